@@ -1,0 +1,3 @@
+namespace Pelmora.Engine;
+
+internal static class Placeholder;
