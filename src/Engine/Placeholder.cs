@@ -1,3 +1,0 @@
-namespace Pelmora.Engine;
-
-internal static class Placeholder;
