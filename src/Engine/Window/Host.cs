@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>Where the app is seen and used: a native window, or memory where there is none. Main thread only.</summary>
+internal abstract class Host : IDisposable
+{
+    /// <summary>The whole surface in pixels.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>Pixels per unit of the desktop: 2 on a typical high-density display.</summary>
+    public abstract float Density { get; }
+
+    /// <summary>The system's clipboard; empty when it holds no text.</summary>
+    public abstract string Clipboard { get; set; }
+
+    /// <summary>
+    /// Replaces the list's content by what happened since the last call. While the window is minimised
+    /// this waits for up to a quarter of a second, so that a paused loop doesn't spin.
+    /// </summary>
+    public abstract void Poll(List<InputEvent> events);
+
+    /// <summary>Shows what the call paints on a black surface. Pass a cached delegate: it may be called again for a snapshot.</summary>
+    public abstract void Present(Action<SKCanvas> paint);
+
+    /// <summary>The current picture.</summary>
+    public abstract SKImage Snapshot();
+
+    /// <summary>Lets text events come. The area of the text, in pixels as pointer positions are, keeps the system's input aids off it.</summary>
+    public abstract void StartTextInput(Rect area);
+
+    public abstract void StopTextInput();
+
+    /// <summary>Has the system open an address that was checked before; false when it can't.</summary>
+    public abstract bool OpenAddress(string address);
+
+    public abstract void Dispose();
+
+    public void SavePng(string path)
+    {
+        using var image = Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    /// <summary>Starts from a clean state, also after a call that failed halfway.</summary>
+    protected static void Paint(SKCanvas canvas, Action<SKCanvas> paint)
+    {
+        canvas.RestoreToCount(1);
+        canvas.Save();
+        canvas.Clear(SKColors.Black);
+        paint(canvas);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Pelmora.Engine;
+
+internal enum InputKind
+{
+    PointerDown, PointerMove, PointerUp, Wheel,
+    KeyDown, KeyUp, Text,
+
+    /// <summary>The window was minimised or the system suspends the app; losing the focus is no pause.</summary>
+    Paused,
+    Resumed,
+    FocusGained, FocusLost,
+
+    /// <summary>Size or density of the surface changed; both are read from the host.</summary>
+    Resized,
+    Quit,
+}
+
+/// <summary>
+/// One thing that the user or the system did. The pointer is the primary mouse button or the first finger;
+/// further fingers and buttons aren't reported.
+/// </summary>
+internal readonly record struct InputEvent(InputKind Kind)
+{
+    /// <summary>Where the pointer is, in pixels from the surface's upper left corner, y downwards.</summary>
+    public Vector2 Position { get; init; }
+
+    /// <summary>Notches of the wheel: to the right and upwards are positive.</summary>
+    public Vector2 Wheel { get; init; }
+
+    public Key Key { get; init; }
+    public Modifiers Modifiers { get; init; }
+
+    /// <summary>The key is held and repeats itself.</summary>
+    public bool IsRepeat { get; init; }
+
+    /// <summary>What was typed, empty for every other kind.</summary>
+    public string Text { get => field ?? ""; init; }
+}
