@@ -1,0 +1,37 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Pelmora.Engine;
+
+/// <summary>Paints in memory and copies the picture into the window: slower, but works everywhere.</summary>
+internal sealed unsafe class CpuScreen(WindowSettings settings) : WindowScreen(OpenOrThrow(settings))
+{
+    SDL_Surface* picture;
+
+    public override void Show()
+    {
+        SDL_BlitSurface(picture, null, SDL_GetWindowSurface(Window), null);
+        SDL_UpdateWindowSurface(Window);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        SDL_DestroySurface(picture);
+    }
+
+    protected override SKSurface CreateSurface(int width, int height)
+    {
+        SDL_DestroySurface(picture);
+        picture = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+        SDL_SetWindowSurfaceVSync(Window, settings.VerticalSync ? 1 : 0);
+        return SKSurface.Create(new(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), picture->pixels, picture->pitch);
+    }
+
+    static SDL_Window* OpenOrThrow(WindowSettings settings)
+    {
+        var window = Open(settings, 0);
+        return window is not null ? window : throw new PlatformNotSupportedException($"The window can't be opened: {SDL_GetError()}");
+    }
+}

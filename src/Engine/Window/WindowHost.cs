@@ -1,0 +1,109 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Pelmora.Engine;
+
+/// <summary>The app in a native window.</summary>
+internal sealed unsafe class WindowHost : Host
+{
+    const int PausedWait = 250;
+
+    readonly WindowScreen screen;
+    readonly bool verticalSync;
+    Action<SKCanvas> lastPaint = _ => { };
+    Vector2 size;
+    ulong shownAt;
+    bool paused;
+
+    /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
+    public WindowHost(WindowSettings settings, bool onCpu = false)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new PlatformNotSupportedException(
+                $"There is no display to open a window on ({SDL_GetError()}). On Linux this takes a running desktop, or \"xvfb-run\" before the command.");
+        screen = (onCpu ? null : GpuScreen.TryOpen(settings)) ?? new CpuScreen(settings);
+        verticalSync = settings.VerticalSync;
+        size = ReadSize();
+    }
+
+    public override Vector2 Size => size;
+    public override float Density => SDL_GetWindowDisplayScale(screen.Window);
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    float PixelsPerUnit => SDL_GetWindowPixelDensity(screen.Window);
+
+    public override void Poll(List<InputEvent> events)
+    {
+        events.Clear();
+        if (paused) SDL_WaitEventTimeout(null, PausedWait);
+        SDL_Event native;
+        while (SDL_PollEvent(&native))
+        {
+            if (!WindowInput.TryRead(native, PixelsPerUnit, out var input)) continue;
+            if (input.Kind == InputKind.Resized) size = ReadSize();
+            if (input.Kind is InputKind.Paused or InputKind.Resumed)
+            {
+                var pauses = input.Kind == InputKind.Paused;
+                if (pauses == paused) continue;
+                paused = pauses;
+            }
+            events.Add(input);
+        }
+    }
+
+    public override void Present(Action<SKCanvas> paint)
+    {
+        lastPaint = paint;
+        Paint(screen.Canvas(size), paint);
+        screen.Show();
+        if (verticalSync) WaitForRefresh();
+    }
+
+    public override SKImage Snapshot()
+    {
+        Paint(screen.Canvas(size), lastPaint);
+        return screen.Read();
+    }
+
+    public override void StartTextInput(Rect area)
+    {
+        var units = 1 / PixelsPerUnit;
+        var native = new SDL_Rect { x = (int)(area.X * units), y = (int)(area.Y * units), w = (int)(area.Width * units), h = (int)(area.Height * units) };
+        SDL_SetTextInputArea(screen.Window, &native, 0);
+        SDL_StartTextInput(screen.Window);
+    }
+
+    public override void StopTextInput() => SDL_StopTextInput(screen.Window);
+
+    public override bool OpenAddress(string address) => SDL_OpenURL(address);
+
+    public override void Dispose()
+    {
+        screen.Dispose();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    Vector2 ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(screen.Window, &width, &height);
+        return new(width, height);
+    }
+
+    // Not every driver waits for the display (software OpenGL doesn't). Where one does, this finds the time already over.
+    void WaitForRefresh()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(screen.Window));
+        var refreshRate = mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        var next = shownAt + (ulong)(0.9 * 1e9 / refreshRate);
+        var now = SDL_GetTicksNS();
+        if (now < next) SDL_DelayNS(next - now);
+        shownAt = SDL_GetTicksNS();
+    }
+}

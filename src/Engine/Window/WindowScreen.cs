@@ -1,0 +1,60 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Pelmora.Engine;
+
+/// <summary>A native window and the way a picture gets into it.</summary>
+internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
+{
+    SKSurface? surface;
+    SKCanvas? canvas;
+    Vector2 size;
+
+    public SDL_Window* Window => window;
+
+    /// <summary>The canvas over the whole window, made anew only when the size has changed.</summary>
+    public SKCanvas Canvas(Vector2 wanted)
+    {
+        if (canvas is not null && size == wanted) return canvas;
+        surface?.Dispose();
+        surface = CreateSurface((int)wanted.X, (int)wanted.Y);
+        size = wanted;
+        return canvas = surface.Canvas;
+    }
+
+    /// <summary>What has been painted since the last <see cref="Show"/>.</summary>
+    public SKImage Read()
+    {
+        var image = surface!.Snapshot();
+        var inMemory = image.ToRasterImage(true);
+        if (inMemory != image) image.Dispose();
+        return inMemory;
+    }
+
+    /// <summary>Brings what was painted onto the display.</summary>
+    public abstract void Show();
+
+    public virtual void Dispose()
+    {
+        surface?.Dispose();
+        SDL_DestroyWindow(window);
+    }
+
+    protected abstract SKSurface CreateSurface(int width, int height);
+
+    /// <summary>Null when the system can't open such a window.</summary>
+    protected static SDL_Window* Open(WindowSettings settings, SDL_WindowFlags flags)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var scale = SDL_GetDisplayContentScale(display);
+        SDL_Rect free;
+        const int titleBar = 40;
+        if (SDL_GetDisplayUsableBounds(display, &free)) scale = Math.Min(scale, (free.h - titleBar) / settings.Size.Y);
+
+        var window = SDL_CreateWindow(settings.Title, (int)(settings.Size.X * scale), (int)(settings.Size.Y * scale),
+            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window is not null) SDL_SetWindowMinimumSize(window, (int)settings.SmallestSize.X, (int)settings.SmallestSize.Y);
+        return window;
+    }
+}
