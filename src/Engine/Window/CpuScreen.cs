@@ -31,6 +31,8 @@ internal sealed unsafe class CpuScreen(WindowSettings settings) : WindowScreen(O
 
     static SDL_Window* OpenOrThrow(WindowSettings settings)
     {
+        // Otherwise the picture would take a detour over OpenGL, at a third of the speed where that is software.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         var window = Open(settings, 0);
         return window is not null ? window : throw new PlatformNotSupportedException($"The window can't be opened: {SDL_GetError()}");
     }
