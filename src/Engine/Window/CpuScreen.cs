@@ -15,19 +15,14 @@ internal sealed unsafe class CpuScreen(WindowSettings settings) : WindowScreen(O
         SDL_UpdateWindowSurface(Window);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        SDL_DestroySurface(picture);
-    }
-
     protected override SKSurface CreateSurface(int width, int height)
     {
         SDL_DestroySurface(picture);
         picture = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-        SDL_SetWindowSurfaceVSync(Window, settings.VerticalSync ? 1 : 0);
         return SKSurface.Create(new(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), picture->pixels, picture->pitch);
     }
+
+    protected override void Release() => SDL_DestroySurface(picture);
 
     static SDL_Window* OpenOrThrow(WindowSettings settings)
     {

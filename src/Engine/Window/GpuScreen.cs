@@ -33,9 +33,10 @@ internal sealed unsafe class GpuScreen : WindowScreen
         var context = SDL_GL_CreateContext(window);
         if (context is not null)
         {
-            SDL_GL_SetSwapInterval(settings.VerticalSync ? 1 : 0);
+            var waits = SDL_GL_SetSwapInterval(settings.VerticalSync ? 1 : 0) && settings.VerticalSync;
             using var functions = GRGlInterface.Create(AddressOf);
-            if (functions is not null && GRContext.CreateGl(functions) is { } painter) return new GpuScreen(window, context, painter);
+            if (functions is not null && GRContext.CreateGl(functions) is { } painter)
+                return new GpuScreen(window, context, painter) { WaitsForDisplay = waits };
             SDL_GL_DestroyContext(context);
         }
         SDL_DestroyWindow(window);
@@ -48,19 +49,18 @@ internal sealed unsafe class GpuScreen : WindowScreen
         SDL_GL_SwapWindow(Window);
     }
 
-    public override void Dispose()
-    {
-        target?.Dispose();
-        painter.Dispose();
-        SDL_GL_DestroyContext(context);
-        base.Dispose();
-    }
-
     protected override SKSurface CreateSurface(int width, int height)
     {
         target?.Dispose();
         target = new(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
         return SKSurface.Create(painter, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    protected override void Release()
+    {
+        target?.Dispose();
+        painter.Dispose();
+        SDL_GL_DestroyContext(context);
     }
 
     // With GLX an address is returned for EGL's functions too, and calling it ends the process.

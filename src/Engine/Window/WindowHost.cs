@@ -10,10 +10,10 @@ internal sealed unsafe class WindowHost : Host
     const int PausedWait = 250;
 
     readonly WindowScreen screen;
-    readonly bool verticalSync;
+    readonly ulong refreshTime; // in nanoseconds; 0 when nothing has to be waited for here
     Action<SKCanvas> lastPaint = _ => { };
     Vector2 size;
-    ulong shownAt;
+    ulong nextRefresh;
     bool paused;
 
     /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
@@ -25,7 +25,7 @@ internal sealed unsafe class WindowHost : Host
             throw new PlatformNotSupportedException(
                 $"There is no display to open a window on ({SDL_GetError()}). On Linux this takes a running desktop, or \"xvfb-run\" before the command.");
         screen = (onCpu ? null : GpuScreen.TryOpen(settings)) ?? new CpuScreen(settings);
-        verticalSync = settings.VerticalSync;
+        if (settings.VerticalSync && !screen.WaitsForDisplay) refreshTime = ReadRefreshTime(screen.Window);
         size = ReadSize();
     }
 
@@ -64,7 +64,7 @@ internal sealed unsafe class WindowHost : Host
         lastPaint = paint;
         Paint(screen.Canvas(size), paint);
         screen.Show();
-        if (verticalSync) WaitForRefresh();
+        if (refreshTime > 0) WaitForRefresh();
     }
 
     public override SKImage Snapshot()
@@ -95,17 +95,20 @@ internal sealed unsafe class WindowHost : Host
     {
         int width, height;
         SDL_GetWindowSizeInPixels(screen.Window, &width, &height);
-        return new(width, height);
+        return new(Math.Max(width, 1), Math.Max(height, 1));
     }
 
-    // Not every driver waits for the display (software OpenGL doesn't). Where one does, this finds the time already over.
+    // Software OpenGL and pictures from memory don't wait for the display; without this they would keep the processor busy for nothing.
     void WaitForRefresh()
     {
-        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(screen.Window));
-        var refreshRate = mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
-        var next = shownAt + (ulong)(0.9 * 1e9 / refreshRate);
         var now = SDL_GetTicksNS();
-        if (now < next) SDL_DelayNS(next - now);
-        shownAt = SDL_GetTicksNS();
+        if (now < nextRefresh) SDL_DelayNS(nextRefresh - now);
+        nextRefresh = Math.Max(now, nextRefresh) + refreshTime;
+    }
+
+    static ulong ReadRefreshTime(SDL_Window* window)
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        return (ulong)(1e9 / (mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : 60));
     }
 }

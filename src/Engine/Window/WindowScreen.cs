@@ -13,6 +13,9 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
     public SDL_Window* Window => window;
 
+    /// <summary>Whether <see cref="Show"/> takes until the display's next refresh, as vertical sync asks.</summary>
+    public bool WaitsForDisplay { get; protected init; }
+
     /// <summary>The canvas over the whole window, made anew only when the size has changed.</summary>
     public SKCanvas Canvas(Vector2 wanted)
     {
@@ -35,13 +38,17 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>Brings what was painted onto the display.</summary>
     public abstract void Show();
 
-    public virtual void Dispose()
+    public void Dispose()
     {
         surface?.Dispose();
+        Release();
         SDL_DestroyWindow(window);
     }
 
     protected abstract SKSurface CreateSurface(int width, int height);
+
+    /// <summary>Gives back what the surface was made with.</summary>
+    protected abstract void Release();
 
     /// <summary>Null when the system can't open such a window.</summary>
     protected static SDL_Window* Open(WindowSettings settings, SDL_WindowFlags flags)
