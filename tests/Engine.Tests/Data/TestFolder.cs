@@ -1,0 +1,11 @@
+namespace Engine.Tests;
+
+/// <summary>A folder of its own for one test, gone afterwards.</summary>
+sealed class TestFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("pelmora-").FullName;
+
+    public string this[string name] => System.IO.Path.Combine(Path, name);
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
