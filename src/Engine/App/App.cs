@@ -1,0 +1,73 @@
+namespace Pelmora.Engine;
+
+/// <summary>The running application: one a process.</summary>
+public static class App
+{
+    static readonly List<Action> resets = [];
+    static CancellationTokenSource exit = new();
+
+    static App() => OnReset(() =>
+    {
+        exit = new();
+        (Paused, Focused, Cover, Quitting, LoopClock) = (false, true, null, false, new());
+    });
+
+    /// <summary>Whether the application runs; false from the moment it begins to end.</summary>
+    public static bool Running { get; internal set; }
+
+    /// <summary>Whether it is minimised or suspended; no frame runs then.</summary>
+    public static bool Paused { get; internal set; }
+
+    /// <summary>Whether its window has the keyboard.</summary>
+    public static bool Focused { get; internal set; } = true;
+
+    /// <summary>Ends when the application begins to end.</summary>
+    public static CancellationToken Exit => exit.Token;
+
+    /// <summary>The clock of the frame; every delay and time-out of the client is made with it.</summary>
+    public static TimeProvider Clock => LoopClock;
+
+    /// <summary>The version of the program.</summary>
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>The frames a second to aim at where the display doesn't set the pace.</summary>
+    public static int TargetRate { get; set; } = 60;
+
+    /// <summary>
+    /// An object that covers the whole screen, such as an ad. While it lives only what lies below it steps;
+    /// the rest is told that the application paused, and game time stands still.
+    /// </summary>
+    public static SceneObject? Cover { get => field.Alive(); set; }
+
+    internal static LoopClock LoopClock { get; set; } = new();
+
+    internal static bool Quitting { get; private set; }
+
+    /// <summary>Ends the application after this frame.</summary>
+    public static void Quit() => Quitting = true;
+
+    /// <summary>
+    /// Registers what puts a class's static state back. Call it once, beside the fields: a test run ends as the
+    /// application does, and the next one must find a clean process.
+    /// </summary>
+    public static void OnReset(Action reset)
+    {
+        lock (resets) resets.Add(reset);
+    }
+
+    internal static bool Runs(SceneObject thing) => Cover is not { } cover || thing.IsUnder(cover);
+
+    internal static void BeginExit()
+    {
+        Running = false;
+        exit.Cancel();
+    }
+
+    internal static void Reset()
+    {
+        lock (resets)
+        {
+            foreach (var reset in resets) reset();
+        }
+    }
+}

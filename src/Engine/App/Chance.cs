@@ -1,0 +1,18 @@
+namespace Pelmora.Engine;
+
+/// <summary>The game's random source; give it a seed to see the same game again.</summary>
+public static class Chance
+{
+    static Random random = new();
+
+    static Chance() => App.OnReset(() => random = new());
+
+    /// <summary>Starts a sequence that is always the same for a seed.</summary>
+    public static void Seed(int seed) => random = new(seed);
+
+    /// <summary>A whole number from the first up to, but without, the second.</summary>
+    public static int Int(int from, int below) => random.Next(from, below);
+
+    /// <summary>A number between two others.</summary>
+    public static float Float(float from, float to) => from + (to - from) * random.NextSingle();
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>Runs the application on a host, frame by frame.</summary>
+internal sealed class FrameLoop : IDisposable
+{
+    readonly Host host;
+    readonly LoopClock clock;
+    readonly Action<SKCanvas> paint = Screen.Paint;
+    bool covered;
+
+    public FrameLoop(Host host, LoopClock clock)
+    {
+        (this.host, this.clock) = (host, clock);
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
+        App.LoopClock = clock;
+        App.Running = true;
+        MainThread.Begin();
+        Screen.Fit(host);
+    }
+
+    /// <summary>One frame: this is the order in which everything happens.</summary>
+    public void Step(double seconds)
+    {
+        TellCover();
+        Time.Advance(seconds);
+        Input.Read(host);
+        Scenes.FinishWorks();
+        Phases.Starting.Run();
+        Phases.Steps.Run();
+        Routines.Step();
+        clock.FireDue();
+        MainThread.RunContinuations();
+        Phases.Starting.Run();
+        Phases.LateSteps.Run();
+        Doomed.EndDue();
+        Phases.Resizing.Run();
+        Routines.EndFrame();
+    }
+
+    /// <summary>Shows the frame.</summary>
+    public void Draw() => host.Present(paint);
+
+    /// <summary>Ends the application: everybody is told, everything is destroyed, what was begun is brought to its end.</summary>
+    public void Dispose()
+    {
+        App.BeginExit();
+        Tell(Hook.AppQuitting);
+        Scenes.EndAll();
+        MainThread.RunContinuations();
+        MainThread.End();
+        App.Reset();
+    }
+
+    /// <summary>Tells all running components, or those that a cover puts to rest.</summary>
+    public static void Tell(Hook hook, bool value = false, SceneObject? except = null)
+    {
+        foreach (var component in Scenes.FindAll<Component>(inactiveToo: true))
+        {
+            if (component.IsRunning && component.Overrides(hook) && (except is null || !component.Object.IsUnder(except))) component.Call(hook, value);
+        }
+    }
+
+    void TellCover()
+    {
+        if (App.Cover is not null == covered) return;
+        covered = !covered;
+        Tell(Hook.AppPaused, covered, except: App.Cover);
+    }
+}

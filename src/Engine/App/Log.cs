@@ -1,0 +1,58 @@
+namespace Pelmora.Engine;
+
+/// <summary>How much a line of the log matters.</summary>
+public enum LogLevel
+{
+    /// <summary>What happens.</summary>
+    Info,
+    /// <summary>What may be wrong.</summary>
+    Warning,
+    /// <summary>What went wrong.</summary>
+    Error,
+}
+
+/// <summary>The console of the application; can be written to from any thread.</summary>
+public static class Log
+{
+    static bool on = true;
+
+    static Log() => App.OnReset(() => (on, KeepOn, Written) = (true, false, null));
+
+    /// <summary>Whether lines are written; a start option can keep it on.</summary>
+    public static bool On
+    {
+        get => on || KeepOn;
+        set => on = value;
+    }
+
+    /// <summary>Set by a start option: <see cref="On"/> stays on whatever the application asks.</summary>
+    public static bool KeepOn { get; set; }
+
+    /// <summary>Raised for each line, also while the console is off; on the thread that writes.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Writes what happens; <paramref name="about"/> names the object or component it is about.</summary>
+    public static void Info(string text, object? about = null) => Write(LogLevel.Info, text, about);
+
+    /// <summary>Writes what may be wrong.</summary>
+    public static void Warning(string text, object? about = null) => Write(LogLevel.Warning, text, about);
+
+    /// <summary>Writes what went wrong.</summary>
+    public static void Error(string text, object? about = null) => Write(LogLevel.Error, text, about);
+
+    /// <summary>Writes an error that ended something but not the application.</summary>
+    public static void Exception(Exception error, object? about = null) => Write(LogLevel.Error, error.ToString(), about);
+
+    static void Write(LogLevel level, string text, object? about)
+    {
+        Written?.Invoke(level, text);
+        if (!On) return;
+        var output = level == LogLevel.Info ? Console.Out : Console.Error;
+        output.WriteLine((level, about) switch
+        {
+            (LogLevel.Info, _) => text,
+            (_, null) => $"{level}: {text}",
+            _ => $"{level} ({about}): {text}",
+        });
+    }
+}

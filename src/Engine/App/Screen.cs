@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>
+/// The picture that the player sees, in pixels with y upwards. It is at most 3:4 wide; a wider window gets bands at its sides,
+/// which belong neither to the picture nor to its coordinates.
+/// </summary>
+public static class Screen
+{
+    const float WidestAspect = 3f / 4;
+    static readonly SKColor Bands = new(0x15, 0x10, 0x33);
+    static Vector2 window;
+
+    /// <summary>Width and height of the picture.</summary>
+    public static Vector2 Size { get; private set; }
+
+    /// <summary>The part that nothing of the system covers.</summary>
+    public static Rect SafeArea => new(0, 0, Size.X, Size.Y);
+
+    /// <summary>Pixels per unit of the desktop: 2 on a typical high-density display.</summary>
+    public static float Density { get; private set; } = 1;
+
+    static float Left => MathF.Floor((window.X - Size.X) / 2);
+
+    internal static void Fit(Host host)
+    {
+        (window, Density) = (host.Size, host.Density);
+        Size = new(MathF.Min(window.X, MathF.Round(window.Y * WidestAspect)), window.Y);
+    }
+
+    /// <summary>From the window's pixels, y downwards, to those of the picture.</summary>
+    internal static Vector2 FromWindow(Vector2 point) => new(point.X - Left, Size.Y - point.Y);
+
+    /// <summary>The way back.</summary>
+    internal static Vector2 ToWindow(Vector2 point) => new(point.X + Left, Size.Y - point.Y);
+
+    internal static void Paint(SKCanvas canvas)
+    {
+        if (Size != window) canvas.Clear(Bands);
+        canvas.Translate(Left, 0);
+        canvas.ClipRect(new(0, 0, Size.X, Size.Y));
+    }
+}

@@ -1,0 +1,103 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// The application without a window, for tests and for looking at a screen while it is made: step it by frames or seconds,
+/// press, drag and type, save the picture of any frame. One at a time, all on one thread.
+/// </summary>
+public sealed class Headless : IDisposable
+{
+    const double FrameLength = 1.0 / 60;
+    readonly MemoryHost host;
+    readonly FrameLoop loop;
+    readonly LoopClock clock;
+
+    /// <summary>Starts the application with a set clock and seed.</summary>
+    /// <param name="seed">The start of the random sequence.</param>
+    /// <param name="width">Width of the surface in pixels.</param>
+    /// <param name="height">Height of the surface in pixels.</param>
+    /// <param name="now">The time of day at the start.</param>
+    public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null)
+    {
+        host = new(width, height);
+        clock = new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero));
+        loop = new(host, clock);
+        Chance.Seed(seed);
+    }
+
+    /// <summary>Runs some frames of a sixtieth of a second.</summary>
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++) Frame(FrameLength);
+    }
+
+    /// <summary>Runs frames for some seconds.</summary>
+    public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-6));
+
+    /// <summary>Runs one frame of any length.</summary>
+    public void Frame(double seconds)
+    {
+        clock.MoveTo(clock.Now + TimeSpan.FromSeconds(seconds));
+        loop.Step(seconds);
+        loop.Draw();
+    }
+
+    /// <summary>Loads a scene and runs its first frame.</summary>
+    public Scene Load(string name)
+    {
+        var work = Scenes.Load(name);
+        Step();
+        return work.Scene ?? throw new InvalidOperationException($"The scene \"{name}\" didn't load.");
+    }
+
+    /// <summary>Presses the pointer at a point of the picture (pixels, y upwards) and runs a frame.</summary>
+    public void Press(Vector2 point) => Point(InputKind.PointerDown, point);
+
+    /// <summary>Moves the pointer and runs a frame.</summary>
+    public void Move(Vector2 point) => Point(InputKind.PointerMove, point);
+
+    /// <summary>Lets the pointer go and runs a frame.</summary>
+    public void Release(Vector2 point) => Point(InputKind.PointerUp, point);
+
+    /// <summary>Presses and releases at a point.</summary>
+    public void Click(Vector2 point)
+    {
+        Press(point);
+        Release(point);
+    }
+
+    /// <summary>Presses, moves in ten frames and releases.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Press(from);
+        for (var i = 1; i <= 10; i++) Move(Vector2.Lerp(from, to, i / 10f));
+        Release(to);
+    }
+
+    /// <summary>Presses and releases a key.</summary>
+    public void Tap(Key key, Modifiers modifiers = Modifiers.None)
+    {
+        Send(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
+        Send(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
+    }
+
+    /// <summary>Types a text and runs a frame.</summary>
+    public void Type(string text) => Send(new(InputKind.Text) { Text = text });
+
+    /// <summary>Saves the picture of the last frame.</summary>
+    public void SavePng(string path) => host.SavePng(path);
+
+    /// <summary>Ends the application as closing its window does, and leaves a clean process.</summary>
+    public void Dispose()
+    {
+        loop.Dispose();
+        host.Dispose();
+    }
+
+    void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point) });
+
+    void Send(InputEvent input)
+    {
+        host.Send(input);
+        Step();
+    }
+}

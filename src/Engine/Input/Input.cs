@@ -1,0 +1,79 @@
+namespace Pelmora.Engine;
+
+/// <summary>Pointer and keys as they are in this frame. The pointer is the first finger or the main mouse button.</summary>
+public static class Input
+{
+    static readonly List<InputEvent> events = [];
+    static readonly HashSet<Key> held = [], pressed = [], released = [];
+
+    static Input() => App.OnReset(() =>
+    {
+        events.Clear();
+        held.Clear();
+        pressed.Clear();
+        released.Clear();
+        (PointerPosition, PointerHeld, PointerPressed, PointerReleased) = (default, false, false, false);
+    });
+
+    /// <summary>Where the pointer is, in the picture's pixels from its lower left corner.</summary>
+    public static Vector2 PointerPosition { get; private set; }
+
+    /// <summary>Whether the pointer is down.</summary>
+    public static bool PointerHeld { get; private set; }
+
+    /// <summary>Whether the pointer went down in this frame.</summary>
+    public static bool PointerPressed { get; private set; }
+
+    /// <summary>Whether the pointer went up in this frame.</summary>
+    public static bool PointerReleased { get; private set; }
+
+    /// <summary>What happened since the last frame, in order.</summary>
+    internal static IReadOnlyList<InputEvent> Events => events;
+
+    /// <summary>Whether a key is down.</summary>
+    public static bool Held(Key key) => held.Contains(key);
+
+    /// <summary>Whether a key went down in this frame.</summary>
+    public static bool Pressed(Key key) => pressed.Contains(key);
+
+    /// <summary>Whether a key went up in this frame.</summary>
+    public static bool Released(Key key) => released.Contains(key);
+
+    internal static void Read(Host host)
+    {
+        host.Poll(events);
+        pressed.Clear();
+        released.Clear();
+        PointerPressed = PointerReleased = false;
+        foreach (var input in events) Take(input, host);
+    }
+
+    static void Take(in InputEvent input, Host host)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.PointerDown or InputKind.PointerMove or InputKind.PointerUp:
+                PointerPosition = Screen.FromWindow(input.Position);
+                PointerPressed |= input.Kind == InputKind.PointerDown;
+                PointerReleased |= input.Kind == InputKind.PointerUp;
+                PointerHeld = input.Kind == InputKind.PointerDown || PointerHeld && input.Kind != InputKind.PointerUp;
+                break;
+            case InputKind.KeyDown when held.Add(input.Key):
+                pressed.Add(input.Key);
+                break;
+            case InputKind.KeyUp when held.Remove(input.Key):
+                released.Add(input.Key);
+                break;
+            case InputKind.Resized:
+                Screen.Fit(host);
+                break;
+            case InputKind.FocusGained or InputKind.FocusLost:
+                App.Focused = input.Kind == InputKind.FocusGained;
+                FrameLoop.Tell(Hook.AppFocused, App.Focused);
+                break;
+            case InputKind.Quit:
+                App.Quit();
+                break;
+        }
+    }
+}

@@ -1,0 +1,195 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// What an object can do. Callbacks come in this order: created, enabled, started, steps, disabled, destroyed;
+/// an exception in one is logged and ends only that callback.
+/// </summary>
+public abstract partial class Component : IMortal
+{
+    readonly Hook overrides;
+    Hook joined;
+    bool created, started;
+    Vector2 toldSize;
+
+    /// <summary>Makes a component that does nothing until its object comes alive in a scene.</summary>
+    protected Component() => overrides = Hooks.Of(GetType());
+
+    /// <summary>The object it belongs to.</summary>
+    public SceneObject Object { get; internal set; } = null!;
+
+    /// <summary>Its own switch; its object has another.</summary>
+    public bool Active
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Settle();
+        }
+    } = true;
+
+    /// <summary>Whether it takes part: created, switched on, and its object active in a scene.</summary>
+    public bool IsRunning { get; private set; }
+
+    /// <inheritdoc/>
+    public bool IsDestroyed { get; private set; }
+
+    internal bool IsDoomed { get; set; }
+
+    /// <summary>Once, inside the call that brings it to life, after all authored fields are set.</summary>
+    protected virtual void Created() { }
+
+    /// <summary>Each time it begins to take part, inside the call that causes it.</summary>
+    protected virtual void Enabled() { }
+
+    /// <summary>Once, before its first step and never inside the call that made it.</summary>
+    protected virtual void Started() { }
+
+    /// <summary>Every frame.</summary>
+    protected virtual void Step() { }
+
+    /// <summary>Every frame after all steps, routines and motion.</summary>
+    protected virtual void LateStep() { }
+
+    /// <summary>Each time it ceases to take part; always before <see cref="Destroyed"/>.</summary>
+    protected virtual void Disabled() { }
+
+    /// <summary>At its end; comes only to what was created.</summary>
+    protected virtual void Destroyed() { }
+
+    /// <summary>The object's <see cref="SceneObject.Area"/> has another size.</summary>
+    protected virtual void Resized() { }
+
+    /// <summary>The object, or one above it, has another parent.</summary>
+    protected virtual void ParentChanged() { }
+
+    /// <summary>The application stops running frames (true) or goes on (false).</summary>
+    protected virtual void AppPaused(bool paused) { }
+
+    /// <summary>The window gained or lost the keyboard.</summary>
+    protected virtual void AppFocused(bool focused) { }
+
+    /// <summary>The application is about to end.</summary>
+    protected virtual void AppQuitting() { }
+
+    /// <summary>A solid contact of this object's colliders began.</summary>
+    protected virtual void Touched(Contact contact) { }
+
+    /// <summary>A contact with a trigger began.</summary>
+    protected virtual void Entered(Contact contact) { }
+
+    /// <summary>Where the order among those started together matters: lower numbers start first.</summary>
+    protected virtual int StartOrder => 0;
+
+    internal int Order => StartOrder;
+
+    internal bool IsStarted => started;
+
+    internal bool Overrides(Hook hook) => (overrides & hook) != 0;
+
+    /// <summary>Brings the callbacks in line with the switches as they stand now; calling it twice changes nothing.</summary>
+    internal void Settle()
+    {
+        if (IsDestroyed || Object is null) return;
+        if (Object.ActiveInScene && !created)
+        {
+            created = true;
+            Call(Hook.Created);
+        }
+        var run = created && Active && Object.ActiveInScene && !IsDestroyed;
+        if (run && !IsRunning && !IsDoomed && !Object.IsDoomed)
+        {
+            IsRunning = true;
+            if (started) Phases.Join(this);
+            else Phases.Starting.Join(this);
+            Call(Hook.Enabled);
+        }
+        else if (!run && IsRunning)
+        {
+            IsRunning = false;
+            Call(Hook.Disabled);
+        }
+    }
+
+    internal void Start()
+    {
+        started = true;
+        Phases.Join(this);
+        Call(Hook.Started);
+    }
+
+    /// <summary>The end: disabled, destroyed, gone; its object forgets it unless that ends too.</summary>
+    internal void Bury()
+    {
+        if (IsDestroyed) return;
+        if (IsRunning)
+        {
+            IsRunning = false;
+            Call(Hook.Disabled);
+        }
+        if (created) Call(Hook.Destroyed);
+        IsDestroyed = true;
+        EndLife();
+    }
+
+    internal bool TryJoin(Hook phase)
+    {
+        if ((joined & phase) != 0) return false;
+        joined |= phase;
+        return true;
+    }
+
+    internal void Leave(Hook phase) => joined &= ~phase;
+
+    internal void Call(Hook hook, bool value = false)
+    {
+        if (!Overrides(hook)) return;
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: Created(); break;
+                case Hook.Enabled: Enabled(); break;
+                case Hook.Started: Started(); break;
+                case Hook.Step: Step(); break;
+                case Hook.LateStep: LateStep(); break;
+                case Hook.Disabled: Disabled(); break;
+                case Hook.Destroyed: Destroyed(); break;
+                case Hook.Resized: TellSize(); break;
+                case Hook.ParentChanged: ParentChanged(); break;
+                case Hook.AppPaused: AppPaused(value); break;
+                case Hook.AppFocused: AppFocused(value); break;
+                case Hook.AppQuitting: AppQuitting(); break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
+
+    /// <summary>Tells a contact, solid or with a trigger.</summary>
+    internal void Tell(Contact contact, bool solid)
+    {
+        try
+        {
+            if (solid) Touched(contact);
+            else Entered(contact);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
+
+    void TellSize()
+    {
+        if (Object.Area is not { } area || area.Size == toldSize) return;
+        toldSize = area.Size;
+        Resized();
+    }
+
+    /// <summary>"Type of object", as log lines name it.</summary>
+    public override string ToString() => $"{GetType().Name} of {Object?.Name ?? "no object"}";
+}

@@ -1,0 +1,15 @@
+namespace Pelmora.Engine;
+
+/// <summary>Something that can be destroyed while others still refer to it.</summary>
+public interface IMortal
+{
+    /// <summary>Whether it is gone; what is only marked for destruction still lives.</summary>
+    bool IsDestroyed { get; }
+}
+
+/// <summary>The one test for references that may outlive what they refer to.</summary>
+public static class Life
+{
+    /// <summary>The thing itself, or null when it is null or destroyed; so <c>?.</c> and <c>??</c> read right.</summary>
+    public static T? Alive<T>(this T? thing) where T : class => thing is IMortal { IsDestroyed: true } ? null : thing;
+}

@@ -1,0 +1,109 @@
+namespace Pelmora.Engine;
+
+public sealed partial class SceneObject
+{
+    SceneObject? parent;
+
+    /// <summary>The object above it; setting it keeps the local placement. Null makes it a root of its scene.</summary>
+    public SceneObject? Parent
+    {
+        get => parent;
+        set => SetParent(value, keepWorld: false);
+    }
+
+    /// <summary>The objects below it, in order; what is marked for destruction still counts.</summary>
+    public IReadOnlyList<SceneObject> Children
+    {
+        get => children;
+        init
+        {
+            foreach (var child in value) Add(child);
+        }
+    }
+
+    /// <summary>Its place among its siblings.</summary>
+    public int Place
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings) return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            if (parent is not null) parent.changes++;
+            Ordering.Change();
+        }
+    }
+
+    List<SceneObject>? Siblings => parent?.children ?? Scene?.RootList;
+
+    /// <summary>Adds a child, which keeps its local placement and comes alive with this object.</summary>
+    public SceneObject Add(SceneObject child)
+    {
+        child.SetParent(this, keepWorld: false);
+        return child;
+    }
+
+    /// <summary>Gives it another parent, and keeps either its place in the world or the one within the parent.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorld)
+    {
+        if (parent == this.parent) return;
+        if (parent is not null && parent.IsUnder(this)) throw new InvalidOperationException($"{Name} can't go below itself.");
+        var (position, depth, angle, scale) = keepWorld ? (Position, Depth, Angle, Scale) : default;
+        Enter(parent?.Scene ?? Scene, parent);
+        if (!keepWorld) return;
+        (Scale, Angle, Position, Depth) = (scale, angle, position, depth);
+    }
+
+    /// <summary>Whether it is the given object or lies anywhere below it.</summary>
+    public bool IsUnder(SceneObject top)
+    {
+        for (var at = this; at is not null; at = at.parent)
+        {
+            if (at == top) return true;
+        }
+        return false;
+    }
+
+    /// <summary>The one way into a place of the tree: a scene's root (no parent) or below a parent.</summary>
+    internal void Enter(Scene? scene, SceneObject? newParent, bool settle = true)
+    {
+        Detach();
+        parent = newParent;
+        SetScene(scene);
+        Siblings?.Add(this);
+        if (newParent is not null) newParent.changes++;
+        Moved();
+        Ordering.Change();
+        if (!settle) return;
+        Settle();
+        TellParentChanged();
+    }
+
+    /// <summary>Moves it to the top level of the scene whose objects outlast scene loads.</summary>
+    public void Keep() => Enter(Scenes.Kept, null);
+
+    void Detach()
+    {
+        Siblings?.Remove(this);
+        if (parent is not null) parent.changes++;
+        parent = null;
+        Ordering.Change();
+    }
+
+    void SetScene(Scene? scene)
+    {
+        if (Scene == scene) return;
+        Scene = scene;
+        foreach (var child in children) child.SetScene(scene);
+    }
+
+    void TellParentChanged()
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsRunning) components[i].Call(Hook.ParentChanged);
+        }
+        for (var i = 0; i < children.Count; i++) children[i].TellParentChanged();
+    }
+}

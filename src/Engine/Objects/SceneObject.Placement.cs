@@ -1,0 +1,155 @@
+namespace Pelmora.Engine;
+
+public sealed partial class SceneObject
+{
+    Matrix3x2 world = Matrix3x2.Identity;
+    Vector2 localPosition;
+    int placementVersion;
+    bool placed;
+
+    /// <summary>Its rectangle in the interface; null for a thing of the world.</summary>
+    public Area? Area
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Attach(this);
+        }
+    }
+
+    /// <summary>Where it is, seen from its parent; in the interface from the parent's pivot to its own.</summary>
+    public Vector2 LocalPosition
+    {
+        get => Area is null ? localPosition : Area.Position + Area.Anchor;
+        set
+        {
+            if (Area is not null) Area.Position = value - Area.Anchor;
+            else
+            {
+                localPosition = value;
+                Moved();
+            }
+        }
+    }
+
+    /// <summary>How far away it is, seen from its parent; the camera looks towards greater depths.</summary>
+    public float LocalDepth
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Ordering.Change();
+        }
+    }
+
+    /// <summary>Its turn in degrees, seen from its parent, counter-clockwise; not wrapped at 360.</summary>
+    public float LocalAngle
+    {
+        get;
+        set
+        {
+            field = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Its size, seen from its parent.</summary>
+    public Vector2 LocalScale
+    {
+        get;
+        set
+        {
+            field = value;
+            Moved();
+        }
+    } = Vector2.One;
+
+    /// <summary>Where it is in the world.</summary>
+    public Vector2 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = parent?.ToLocal(value) ?? value;
+    }
+
+    /// <summary>How far away it is in the world.</summary>
+    public float Depth
+    {
+        get => (parent?.Depth ?? 0) + LocalDepth;
+        set => LocalDepth = value - (parent?.Depth ?? 0);
+    }
+
+    /// <summary>Its turn in the world.</summary>
+    public float Angle
+    {
+        get => (parent?.Angle ?? 0) + LocalAngle;
+        set => LocalAngle = value - (parent?.Angle ?? 0);
+    }
+
+    /// <summary>Its size in the world, from all scales above it.</summary>
+    public Vector2 Scale
+    {
+        get => (parent?.Scale ?? Vector2.One) * LocalScale;
+        set
+        {
+            var above = parent?.Scale ?? Vector2.One;
+            LocalScale = new(above.X == 0 ? value.X : value.X / above.X, above.Y == 0 ? value.Y : value.Y / above.Y);
+        }
+    }
+
+    /// <summary>Own transparency; that of all above it is multiplied in.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>The transparency in which it is seen.</summary>
+    public float AlphaInScene => parent is null ? Alpha : Alpha * parent.AlphaInScene;
+
+    /// <summary>From its own coordinates to those of the world.</summary>
+    public ref readonly Matrix3x2 World
+    {
+        get
+        {
+            Arrange();
+            return ref world;
+        }
+    }
+
+    /// <summary>Another number whenever <see cref="World"/> is another; for those who keep something computed from it.</summary>
+    public int PlacementVersion
+    {
+        get
+        {
+            Arrange();
+            return placementVersion;
+        }
+    }
+
+    /// <summary>From a point of its own coordinates to the world.</summary>
+    public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
+
+    /// <summary>From a point of the world to its own coordinates; an object without size has only its own place.</summary>
+    public Vector2 ToLocal(Vector2 point) =>
+        Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;
+
+    // What is below an object that has to be placed anew has to be placed anew too, so the walk can stop there.
+    internal void Moved()
+    {
+        if (!placed) return;
+        placed = false;
+        foreach (var child in children) child.Moved();
+    }
+
+    internal void Arrange()
+    {
+        if (placed) return;
+        parent?.Arrange();
+        placed = true;
+        Area?.Measure();
+        var matrix = Matrix3x2.CreateScale(LocalScale);
+        if (LocalAngle != 0) matrix *= Matrix3x2.CreateRotation(LocalAngle * (MathF.PI / 180));
+        matrix.Translation = LocalPosition;
+        world = parent is null ? matrix : matrix * parent.world;
+        placementVersion++;
+    }
+}

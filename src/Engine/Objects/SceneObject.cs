@@ -1,0 +1,146 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// A thing in a scene: a name, a place, children and components. It is inert while it is built
+/// and comes alive when it, or a parent of it, enters a scene.
+/// </summary>
+public sealed partial class SceneObject(string name = "Object") : IMortal
+{
+    readonly List<SceneObject> children = [];
+    readonly List<Component> components = [];
+    int changes;
+
+    /// <summary>Its name; need not be unique.</summary>
+    public string Name { get; set; } = name;
+
+    /// <summary>What kind of thing it is to the rules of the game.</summary>
+    public string Tag { get; set; } = "";
+
+    /// <summary>A coarse part of the drawing order: higher layers lie above lower ones.</summary>
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Ordering.Change();
+        }
+    }
+
+    /// <summary>Its own switch; a switched-off object switches off all below it.</summary>
+    public bool Active
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Settle();
+        }
+    } = true;
+
+    /// <summary>Whether it and all above it are active, in a scene.</summary>
+    public bool ActiveInScene { get; private set; }
+
+    /// <inheritdoc/>
+    public bool IsDestroyed { get; private set; }
+
+    internal bool IsDoomed { get; set; }
+
+    /// <summary>Counts how often it was switched off, so that its routines know that they have ended.</summary>
+    internal int Activations { get; private set; }
+
+    /// <summary>The scene it is in, or null while it is outside all scenes.</summary>
+    public Scene? Scene { get; private set; }
+
+    /// <summary>The components, in the order in which they were added.</summary>
+    public IReadOnlyList<Component> Components
+    {
+        get => components;
+        init
+        {
+            foreach (var component in value) Add(component);
+        }
+    }
+
+    /// <summary>Adds a component; in an active object it is created and enabled inside this call.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        if (component.Object is not null) throw new InvalidOperationException($"{component} already has an object.");
+        component.Object = this;
+        components.Add(component);
+        changes++;
+        component.Settle();
+        return component;
+    }
+
+    /// <summary>Adds a new component of a type.</summary>
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    internal void Forget(Component component)
+    {
+        components.Remove(component);
+        changes++;
+    }
+
+    /// <summary>Brings this object and all below it in line with the switches: first the flags, then the callbacks.</summary>
+    internal void Settle()
+    {
+        Mark(Active && Scene is not null && (parent is null || parent.ActiveInScene));
+        if (Scene is not null) Notify();
+    }
+
+    void Mark(bool active)
+    {
+        if (ActiveInScene == active) return;
+        ActiveInScene = active;
+        if (!active) Activations++;
+        foreach (var child in children) child.Mark(active && child.Active);
+    }
+
+    // Callbacks may change the lists; settling twice is harmless, so a changed list is simply walked again.
+    void Notify()
+    {
+        int seen;
+        do
+        {
+            seen = changes;
+            for (var i = 0; i < components.Count && seen == changes; i++) components[i].Settle();
+            for (var i = 0; i < children.Count && seen == changes; i++) children[i].Notify();
+        }
+        while (seen != changes && !IsDestroyed);
+    }
+
+    /// <summary>Removes the object and all below it at the end of the frame's steps, or later in game time.</summary>
+    public void Destroy(float after = 0)
+    {
+        if (IsDestroyed || IsDoomed) return;
+        IsDoomed = after <= 0;
+        Doomed.Add(this, after);
+    }
+
+    /// <summary>Removes the object and all below it at once.</summary>
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        Mark(false);
+        Notify();
+        Bury();
+        Detach();
+        SetScene(null);
+    }
+
+    void Bury()
+    {
+        foreach (var component in components.ToArray()) component.Bury();
+        foreach (var child in children.ToArray())
+        {
+            if (child.parent == this) child.Bury();
+        }
+        IsDestroyed = true;
+    }
+
+    /// <summary>Its name.</summary>
+    public override string ToString() => Name;
+}

@@ -1,0 +1,139 @@
+namespace Pelmora.Engine;
+
+/// <summary>A running frame routine: the handle to stop it or to wait for it.</summary>
+public sealed class Routine : Waitable
+{
+    // Half a second is thirty frames of a sixtieth, whatever rounding makes of their sum.
+    const double Hair = 1e-5;
+
+    readonly SceneObject host;
+    readonly int activation;
+    readonly Stack<IEnumerator<Wait>> parts = new(1);
+    List<Routine>? waiting;
+    Wait wait;
+    long frame, ending;
+    bool advancing, ended;
+
+    internal Routine(SceneObject host, IEnumerator<Wait> routine)
+    {
+        this.host = host;
+        activation = host.Activations;
+        parts.Push(routine);
+    }
+
+    /// <summary>Whether it has ended: by itself, by <see cref="Stop"/>, by an error or with its object.</summary>
+    public bool IsDone => ended || !host.ActiveInScene || host.Activations != activation;
+
+    /// <inheritdoc/>
+    public override bool KeepWaiting => !IsDone;
+
+    /// <summary>Ends it where it waits; also from inside, where it still runs to its next wait.</summary>
+    public void Stop()
+    {
+        ended = true;
+        if (!advancing) Close();
+    }
+
+    /// <summary>Runs on to the next wait if the present one is over.</summary>
+    internal void Step(bool endOfFrame)
+    {
+        if (IsDone) Close();
+        else if (!advancing && wait.What == Wait.Kind.EndOfFrame == endOfFrame && App.Runs(host) && IsOver()) Advance();
+    }
+
+    internal void Advance()
+    {
+        advancing = true;
+        try
+        {
+            while (!IsDone && parts.TryPeek(out var part))
+            {
+                if (!part.MoveNext())
+                {
+                    parts.Pop().Dispose();
+                    continue;
+                }
+                if (Begin(part.Current)) break;
+            }
+        }
+        catch (Exception error)
+        {
+            ended = true;
+            Log.Exception(error, host);
+        }
+        advancing = false;
+        if (parts.Count == 0 || IsDone) Close();
+    }
+
+    /// <summary>Takes the next wait; answers whether it really waits.</summary>
+    bool Begin(Wait next)
+    {
+        wait = next;
+        frame = Time.Frame;
+        ending = Routines.Endings;
+        switch (next.Thing)
+        {
+            case IEnumerator<Wait> part:
+                parts.Push(part);
+                return false;
+            case Routine other:
+                if (other.IsDone) return false;
+                (other.waiting ??= []).Add(this);
+                break;
+            case Waitable or Func<bool>:
+                if (!Holds()) wait = Wait.NextFrame;
+                break;
+        }
+        return true;
+    }
+
+    bool IsOver() => wait.What switch
+    {
+        Wait.Kind.EndOfFrame => ending < Routines.Endings,
+        _ when frame == Time.Frame => false,
+        Wait.Kind.GameTime => Time.Now >= wait.Due - Hair,
+        Wait.Kind.RealTime => Time.RealNow >= wait.Due - Hair,
+        Wait.Kind.Condition or Wait.Kind.Waitable => !Holds(),
+        _ => true,
+    };
+
+    // A condition or waitable that throws ends the routine, as any error in it does.
+    bool Holds()
+    {
+        try
+        {
+            return wait.Thing switch
+            {
+                Func<bool> condition => condition() != (wait.Due == 1),
+                Waitable thing => thing.KeepWaiting,
+                _ => false,
+            };
+        }
+        catch (Exception error) when (!advancing)
+        {
+            Log.Exception(error, host);
+            Stop();
+            return true;
+        }
+    }
+
+    void Close()
+    {
+        ended = true;
+        while (parts.TryPop(out var part))
+        {
+            try { part.Dispose(); }
+            catch (Exception error) { Log.Exception(error, host); }
+        }
+        if (waiting is null) return;
+        var others = waiting;
+        waiting = null;
+        foreach (var other in others)
+        {
+            // Who waited for this one goes on in the same frame.
+            if (!other.IsDone && !other.advancing && ReferenceEquals(other.wait.Thing, this)) other.Advance();
+        }
+    }
+
+    internal bool IsClosed => ended && parts.Count == 0;
+}

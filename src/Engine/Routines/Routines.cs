@@ -1,0 +1,41 @@
+namespace Pelmora.Engine;
+
+/// <summary>All running frame routines.</summary>
+internal static class Routines
+{
+    static readonly List<Routine> Running = [];
+
+    static Routines() => App.OnReset(Running.Clear);
+
+    /// <summary>Counts the ends of frames, so that a wait for one that begins in it lasts to the next.</summary>
+    public static long Endings { get; private set; }
+
+    public static Routine Start(SceneObject host, IEnumerator<Wait> routine)
+    {
+        var started = new Routine(host, routine);
+        if (!host.ActiveInScene) Log.Warning($"A routine can't run on {host.Name} while it is inactive.", host);
+        started.Advance();
+        if (!started.IsClosed) Running.Add(started);
+        return started;
+    }
+
+    public static void Step() => Step(endOfFrame: false);
+
+    public static void EndFrame()
+    {
+        Endings++;
+        Step(endOfFrame: true);
+    }
+
+    static void Step(bool endOfFrame)
+    {
+        int count = Running.Count, kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = Running[i];
+            routine.Step(endOfFrame);
+            if (!routine.IsClosed) Running[kept++] = routine;
+        }
+        Running.RemoveRange(kept, count - kept);
+    }
+}

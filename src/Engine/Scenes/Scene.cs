@@ -1,0 +1,51 @@
+namespace Pelmora.Engine;
+
+/// <summary>How to build a scene, by name.</summary>
+/// <param name="Name">The name it is loaded by.</param>
+/// <param name="Build">Makes its objects; runs in one frame, so it should only put together what is at hand.</param>
+/// <param name="Assets">Pictures and sounds it needs; an asynchronous load decodes them first, on other threads.</param>
+public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, params string[] Assets);
+
+/// <summary>A set of objects that come and go together.</summary>
+public sealed class Scene
+{
+    internal Scene(string name, int index) => (Name, Index) = (name, index);
+
+    /// <summary>The name of its recipe.</summary>
+    public string Name { get; }
+
+    /// <summary>The place of its recipe in the list of all; -1 for the scene of kept objects.</summary>
+    public int Index { get; }
+
+    /// <summary>Whether its objects are there and created.</summary>
+    public bool IsLoaded { get; internal set; }
+
+    /// <summary>The objects without a parent, in order.</summary>
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    internal List<SceneObject> RootList { get; } = [];
+
+    /// <summary>Brings an object in at the top level; it comes alive inside this call.</summary>
+    public SceneObject Add(SceneObject root)
+    {
+        root.Enter(this, null);
+        return root;
+    }
+
+    /// <summary>All objects are in their places before the first of them is created.</summary>
+    internal void Fill(IEnumerable<SceneObject> roots)
+    {
+        foreach (var root in roots) root.Enter(this, null, settle: false);
+        foreach (var root in RootList.ToArray()) root.Settle();
+        IsLoaded = true;
+    }
+
+    internal void Clear()
+    {
+        IsLoaded = false;
+        while (RootList.Count > 0) RootList[0].DestroyNow();
+    }
+
+    /// <summary>Its name.</summary>
+    public override string ToString() => Name;
+}

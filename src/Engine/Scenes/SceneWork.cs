@@ -1,0 +1,57 @@
+namespace Pelmora.Engine;
+
+/// <summary>Whether a loaded scene takes the place of all others or joins them.</summary>
+public enum SceneMode
+{
+    /// <summary>All other scenes end first; only kept objects stay.</summary>
+    Single,
+    /// <summary>It joins those that are there.</summary>
+    Added,
+}
+
+/// <summary>A scene on its way in or out. Wait for it in a routine, await its <see cref="Task"/>, or listen to <see cref="Done"/>.</summary>
+public sealed class SceneWork : Waitable
+{
+    readonly TaskCompletionSource<bool> completion = MainThread.Completion<bool>();
+    readonly Action<SceneWork> perform;
+    readonly Task[] preparations;
+
+    internal SceneWork(Action<SceneWork> perform, params Task[] preparations) => (this.perform, this.preparations) = (perform, preparations);
+
+    /// <summary>Raised in the frame in which it is done, before anything of the scene has started.</summary>
+    public event Action? Done;
+
+    /// <summary>From 0 to 1; the last tenth is the building itself.</summary>
+    public float Progress => IsDone ? 1 : preparations.Length == 0 ? 0.9f : 0.9f * preparations.Count(task => task.IsCompleted) / preparations.Length;
+
+    /// <summary>Whether it is done.</summary>
+    public bool IsDone { get; private set; }
+
+    /// <summary>Ends with it.</summary>
+    public Task Task => completion.Task;
+
+    /// <summary>The scene, once it is loaded.</summary>
+    public Scene? Scene { get; internal set; }
+
+    /// <inheritdoc/>
+    public override bool KeepWaiting => !IsDone;
+
+    internal bool IsReady => Array.TrueForAll(preparations, static task => task.IsCompleted);
+
+    internal void Perform()
+    {
+        try
+        {
+            perform(this);
+            IsDone = true;
+            completion.TrySetResult(true);
+            Done?.Invoke();
+        }
+        catch (Exception error)
+        {
+            IsDone = true;
+            completion.TrySetException(error);
+            Log.Exception(error);
+        }
+    }
+}

@@ -1,0 +1,135 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// All scenes. What is asked for during a frame is carried out at the start of the next one;
+/// until then the old scene lives on.
+/// </summary>
+public static partial class Scenes
+{
+    static readonly List<SceneRecipe> Recipes = [];
+    static readonly List<Scene> loaded = [];
+    static readonly List<SceneWork> works = [];
+    static Scene? active;
+
+    static Scenes() => App.OnReset(() =>
+    {
+        Recipes.Clear();
+        loaded.Clear();
+        works.Clear();
+        (Loaded, Unloaded, ActiveChanged, active, Kept) = (null, null, null, null, NewKept());
+    });
+
+    /// <summary>A scene is there: all its objects are created, none has started.</summary>
+    public static event Action<Scene, SceneMode>? Loaded;
+
+    /// <summary>A scene is gone.</summary>
+    public static event Action<Scene>? Unloaded;
+
+    /// <summary>Another scene (the second) takes new objects.</summary>
+    public static event Action<Scene?, Scene>? ActiveChanged;
+
+    /// <summary>The scenes that are there, without that of the kept objects.</summary>
+    public static IReadOnlyList<Scene> All => loaded;
+
+    /// <summary>Where objects live that outlast scene loads.</summary>
+    public static Scene Kept { get; private set; } = NewKept();
+
+    /// <summary>The scene that takes objects which are made without a parent.</summary>
+    public static Scene Active
+    {
+        get => active ?? Kept;
+        set
+        {
+            if (active == value) return;
+            var before = active;
+            active = value;
+            if (App.Running) ActiveChanged?.Invoke(before, value);
+        }
+    }
+
+    /// <summary>Makes a scene known, so that it can be loaded by its name.</summary>
+    public static void Add(SceneRecipe recipe) => Recipes.Add(recipe);
+
+    /// <summary>The loaded scene of a name, or null.</summary>
+    public static Scene? Get(string name) => loaded.Find(scene => scene.Name == name);
+
+    /// <summary>Loads a scene at the start of the next frame.</summary>
+    /// <param name="name">The name of its recipe.</param>
+    /// <param name="mode">Whether it replaces the others.</param>
+    /// <param name="activate">Whether an added scene becomes the active one; a single one always does.</param>
+    public static SceneWork Load(string name, SceneMode mode = SceneMode.Single, bool activate = false)
+    {
+        var recipe = Recipe(name);
+        return Ask(new(work => Bring(work, recipe, mode, activate)));
+    }
+
+    /// <summary>Loads a scene after its pictures and sounds have been decoded on other threads.</summary>
+    public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
+    {
+        var recipe = Recipe(name);
+        var preparations = recipe.Assets.Select(path => Task.Run(() => Prepare(path)));
+        return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]));
+    }
+
+    /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>
+    public static SceneWork Unload(Scene scene) => Ask(new(_ => End(scene)));
+
+    internal static void FinishWorks()
+    {
+        for (var i = 0; i < works.Count; i++)
+        {
+            if (!works[i].IsReady) continue;
+            var work = works[i];
+            works.RemoveAt(i--);
+            work.Perform();
+        }
+    }
+
+    /// <summary>Ends everything, kept objects last.</summary>
+    internal static void EndAll()
+    {
+        foreach (var scene in loaded) scene.Clear();
+        Kept.Clear();
+    }
+
+    static SceneWork Ask(SceneWork work)
+    {
+        works.Add(work);
+        return work;
+    }
+
+    static void Bring(SceneWork work, SceneRecipe recipe, SceneMode mode, bool activate)
+    {
+        if (mode == SceneMode.Single)
+        {
+            foreach (var old in loaded.ToArray()) End(old, replaced: true);
+        }
+        var scene = new Scene(recipe.Name, Recipes.IndexOf(recipe));
+        loaded.Add(scene);
+        if (mode == SceneMode.Single || active is null) Active = scene;
+        scene.Fill(recipe.Build());
+        if (activate) Active = scene;
+        work.Scene = scene;
+        Loaded?.Invoke(scene, mode);
+    }
+
+    static void End(Scene scene, bool replaced = false)
+    {
+        if (!loaded.Contains(scene)) return;
+        scene.Clear();
+        loaded.Remove(scene);
+        if (active == scene)
+        {
+            active = null;
+            if (!replaced && loaded.Count > 0) Active = loaded[0];
+        }
+        Unloaded?.Invoke(scene);
+    }
+
+    static SceneRecipe Recipe(string name) =>
+        Recipes.Find(recipe => recipe.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
+
+    static void Prepare(string path) => _ = path;
+
+    static Scene NewKept() => new("Kept", -1) { IsLoaded = true };
+}

@@ -1,0 +1,104 @@
+namespace Engine.Tests.App;
+
+public class RoutineTests
+{
+    readonly List<string> log = [];
+
+    sealed class Host : Component;
+
+    static Host NewHost() => Scenes.Active.Add(new("Host")).Add<Host>();
+
+    [Fact]
+    public void Waits_last_as_long_as_they_say()
+    {
+        using var app = new Headless();
+        IEnumerator<Wait> Story()
+        {
+            log.Add("start");
+            yield return Wait.EndOfFrame;
+            log.Add($"end {Time.Frame}");
+            yield return Wait.NextFrame;
+            log.Add($"next {Time.Frame}");
+            yield return Wait.Seconds(0);
+            log.Add($"zero {Time.Frame}");
+            yield return Wait.Seconds(0.5f);
+            log.Add($"half {Time.Now:0.00}");
+            Time.Scale = 0;
+            yield return Wait.RealSeconds(1);
+            log.Add($"real {Time.RealNow:0.00} game {Time.Now:0.00}");
+        }
+        app.Step();
+        NewHost().Run(Story());
+        Assert.Equal(["start"], log);
+        app.Run(3);
+        Assert.Equal(["start", "end 2", "next 3", "zero 4", "half 0.57", "real 1.57 game 0.57"], log);
+    }
+
+    [Fact]
+    public void A_part_that_never_waits_costs_no_frame_and_waiters_go_on_in_the_frame_of_the_end()
+    {
+        using var app = new Headless();
+        var host = NewHost();
+        IEnumerator<Wait> Short() { yield break; }
+        IEnumerator<Wait> Long() { yield return Wait.NextFrame; yield return Wait.NextFrame; }
+        IEnumerator<Wait> Story()
+        {
+            yield return Wait.For(Short());
+            yield return host.Run(Short());
+            log.Add($"short {Time.Frame}");
+            yield return host.Run(Long());
+            log.Add($"long {Time.Frame}");
+            yield return Wait.For(Long());
+            log.Add($"part {Time.Frame}");
+        }
+        var story = host.Run(Story());
+        app.Step(10);
+        Assert.Equal(["short 0", "long 2", "part 4"], log);
+        Assert.True(story.IsDone);
+    }
+
+    [Theory]
+    [InlineData("deactivate")]
+    [InlineData("destroy")]
+    [InlineData("stop")]
+    [InlineData("switch off")]
+    public void It_ends_with_its_object_or_by_its_handle_but_not_with_its_component(string how)
+    {
+        using var app = new Headless();
+        var host = NewHost();
+        IEnumerator<Wait> Story()
+        {
+            try
+            {
+                while (true) yield return Wait.NextFrame;
+            }
+            finally { log.Add("closed"); }
+        }
+        var story = host.Run(Story());
+        app.Step(2);
+        if (how == "deactivate") (host.Object.Active, host.Object.Active) = (false, true);
+        if (how == "destroy") host.Object.DestroyNow();
+        if (how == "stop") story.Stop();
+        if (how == "switch off") host.Active = false;
+        app.Step();
+        Assert.Equal(how == "switch off" ? [] : ["closed"], log);
+        Assert.Equal(how != "switch off", story.IsDone);
+    }
+
+    [Fact]
+    public void It_can_stop_itself_and_an_error_ends_only_it()
+    {
+        using var app = new Headless();
+        Log.On = false;
+        var host = NewHost();
+        Routine? own = null;
+        IEnumerator<Wait> Stopping() { yield return Wait.NextFrame; own!.Stop(); log.Add("on to the next wait"); yield return Wait.NextFrame; log.Add("never"); }
+        IEnumerator<Wait> Failing() { yield return Wait.Until(() => throw new InvalidOperationException()); log.Add("never"); }
+        own = host.Run(Stopping());
+        var failed = host.Run(Failing());
+        var repeated = host.Every(0.1f, () => log.Add("tick"));
+        app.Run(0.25);
+        Assert.Equal(["on to the next wait", "tick", "tick"], log);
+        Assert.True(own.IsDone && failed.IsDone && !repeated.IsDone);
+    }
+}
