@@ -1,0 +1,50 @@
+namespace Pelmora.Engine;
+
+/// <summary>What the player hears. Without a loudspeaker everything plays on in silence, by the clock.</summary>
+public static class Sound
+{
+    static long time;
+
+    static Sound() => App.OnReset(() =>
+    {
+        Mixer.Clear();
+        (Volume, time) = (1, 0);
+    });
+
+    internal static Mixer Mixer { get; } = new();
+
+    /// <summary>The loudness of everything, 0 to 1.</summary>
+    public static float Volume
+    {
+        get => Mixer.Volume;
+        set => Mixer.Volume = value;
+    }
+
+    /// <summary>Plays a clip once, over all else that sounds; no clip, no sound.</summary>
+    public static void Play(SoundClip? clip, float volume = 1)
+    {
+        if (clip is not null) UpToDate.Play(new(clip, volume, null, isMain: false));
+    }
+
+    /// <summary>Ends all sounds, those of sources too.</summary>
+    public static void StopAll() => Mixer.Stop();
+
+    /// <summary>
+    /// Call it when the application was paused or resumed or its cover has changed: what sounds now stands still
+    /// meanwhile, except under the cover.
+    /// </summary>
+    internal static void Settle() => UpToDate.Hold(static source =>
+        App.Paused || (App.Cover is not null && (source is null || !App.Runs(source.Object))));
+
+    /// <summary>The mixer as of this moment: where no device moves it on, the clock does.</summary>
+    internal static Mixer UpToDate
+    {
+        get
+        {
+            var now = (long)(App.Clock.GetTimestamp() / (double)App.Clock.TimestampFrequency * Mixer.Rate);
+            if (!AudioDevice.IsOn) Mixer.Skip(now - time);
+            time = now;
+            return Mixer;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Pelmora.Engine;
+
+/// <summary>A sound, decoded and ready to play. Make it on any thread: decoding a long one takes a while.</summary>
+public sealed unsafe class SoundClip
+{
+    SoundClip(string name, SDL_AudioSpec format, byte* data, int length)
+    {
+        var wanted = Mixer.Format;
+        byte* converted = null;
+        int size;
+        if (!SDL_ConvertAudioSamples(&format, data, length, &wanted, &converted, &size))
+            throw Unreadable(name);
+        Name = name;
+        Frames = new ReadOnlySpan<Vector2>(converted, size / sizeof(Vector2)).ToArray();
+        SDL_free(converted);
+    }
+
+    public string Name { get; }
+
+    /// <summary>How long it sounds, in seconds.</summary>
+    public float Length => Frames.Length / (float)Mixer.Rate;
+
+    /// <summary>Left and right of each moment, at the mixer's rate.</summary>
+    internal Vector2[] Frames { get; }
+
+    /// <summary>Reads a WAV file: whole numbers or fractions of any common width, any rate, one channel or more.</summary>
+    /// <exception cref="InvalidDataException">It is damaged or no WAV file.</exception>
+    public static SoundClip Load(string name, Stream wav)
+    {
+        using var file = new MemoryStream();
+        wav.CopyTo(file);
+        SDL_AudioSpec format;
+        byte* data = null;
+        uint length;
+        fixed (byte* bytes = file.GetBuffer())
+            if (!SDL_LoadWAV_IO(SDL_IOFromConstMem((nint)bytes, (nuint)file.Length), true, &format, &data, &length))
+                throw Unreadable(name);
+        try
+        {
+            return new(name, format, data, checked((int)length));
+        }
+        finally
+        {
+            SDL_free(data);
+        }
+    }
+
+    /// <summary>A computed sound: one channel of values from -1 to 1, <paramref name="rate"/> of them a second.</summary>
+    public static SoundClip FromSamples(string name, int rate, ReadOnlySpan<float> samples)
+    {
+        var bytes = MemoryMarshal.AsBytes(samples);
+        fixed (byte* data = bytes)
+            return new(name, new() { format = SDL_AUDIO_F32, channels = 1, freq = rate }, data, bytes.Length);
+    }
+
+    public override string ToString() => Name;
+
+    static InvalidDataException Unreadable(string name) => new($"Sound \"{name}\" can't be read: {SDL_GetError()}");
+}

@@ -1,0 +1,118 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Engine.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    static readonly SoundClip half = SoundClip.FromSamples("half a second", 24000, new float[12000]);
+    readonly Headless app = new();
+    readonly AudioSource source = new() { Clip = half };
+    readonly SceneObject radio;
+
+    public SoundTests() => radio = Scenes.Active.Add(new("Radio") { Components = [source] });
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void Without_a_device_a_clip_plays_for_its_length_by_the_clock()
+    {
+        source.Play();
+        app.Run(0.48);
+        Assert.True(source.IsPlaying);
+        app.Run(0.04);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        app.Run(60);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Playing_again_begins_anew_and_leaves_what_plays_over_it()
+    {
+        source.Play();
+        app.Run(0.3);
+        source.PlayOnce(half);
+        source.Play();
+        app.Run(0.3);
+        Assert.True(source.IsPlaying);
+        app.Run(0.25);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_source_is_silent_from_when_its_object_goes()
+    {
+        source.Play();
+        radio.Active = false;
+        Assert.False(source.IsPlaying);
+        source.Play();
+        radio.Active = true;
+        Assert.False(source.IsPlaying);
+
+        source.Play();
+        radio.DestroyNow();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void What_cannot_sound_does_nothing()
+    {
+        var loose = new AudioSource { Clip = half };
+        loose.Play();
+        loose.Stop();
+        Sound.Play(null);
+        source.PlayOnce(null);
+        Assert.False(loose.IsPlaying || source.IsPlaying);
+    }
+
+    [Fact]
+    public void Under_a_cover_only_its_own_sounds_go_on()
+    {
+        var ad = new AudioSource { Clip = half };
+        var cover = Scenes.Active.Add(new("Ad") { Components = [ad] });
+        source.Play();
+        app.Run(0.3);
+
+        App.Cover = cover;
+        ad.Play();
+        app.Run(1);
+        Assert.False(ad.IsPlaying);
+        Assert.True(source.IsPlaying);
+
+        cover.Destroy();
+        app.Run(0.15);
+        Assert.True(source.IsPlaying);
+        app.Run(0.1);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_device_gets_what_is_played()
+    {
+        var file = Path.GetTempFileName();
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "0"u8);
+        try
+        {
+            AudioDevice.Open();
+            source.Clip = SoundClip.FromSamples("flat", Mixer.Rate, [.. Enumerable.Repeat(0.5f, 4800)]);
+            source.Play();
+            Assert.True(SpinWait.SpinUntil(() => !source.IsPlaying, TimeSpan.FromSeconds(20)));
+            AudioDevice.Close();
+
+            var heard = MemoryMarshal.Cast<byte, Vector2>(File.ReadAllBytes(file));
+            Assert.Equal(new(0.5f), heard[heard.IndexOf(new Vector2(0.5f)) + 4000]);
+        }
+        finally
+        {
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+            File.Delete(file);
+        }
+    }
+}
