@@ -67,6 +67,7 @@ internal sealed class FrameLoop : IDisposable
     {
         if (App.Cover is not null == covered) return;
         covered = !covered;
+        Sound.Settle();
         Tell(Hook.AppPaused, covered, except: App.Cover);
     }
 }

@@ -64,6 +64,7 @@ internal sealed unsafe class WindowHost : Host
         lastPaint = paint;
         Paint(screen.Canvas(size), paint);
         screen.Show();
+        AudioDevice.Open(); // Not before the first picture is there.
         if (refreshTime > 0) WaitForRefresh();
     }
 

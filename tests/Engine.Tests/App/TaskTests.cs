@@ -1,4 +1,4 @@
-namespace Engine.Tests.App;
+namespace Engine.Tests;
 
 public class TaskTests
 {
