@@ -1,0 +1,85 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>All that is drawn, in one order: painted from back to front, searched from the front for what lies under the pointer.</summary>
+public static class DrawList
+{
+    static readonly List<Entry> entries = [];
+    static readonly Painter painter = new();
+    static int version = -1;
+
+    static DrawList() => App.OnReset(() =>
+    {
+        entries.Clear();
+        version = -1;
+    });
+
+    /// <summary>How many renderers there are, seen or not.</summary>
+    public static int Count => Sorted().Count;
+
+    /// <summary>The renderer at a place between the back (0) and the front.</summary>
+    public static Renderer At(int place) => Sorted()[place].Renderer;
+
+    /// <summary>Paints the world and what lies above it. The canvas begins at the upper left corner of the picture.</summary>
+    internal static void Paint(SKCanvas canvas, Vector2 picture)
+    {
+        var flat = Painter.UpwardsFrom(picture.Y);
+        var camera = Camera.Main;
+        var world = camera is null ? flat : camera.View(picture) * flat;
+        var whole = new Rect(0, 0, picture.X, picture.Y);
+        painter.Begin(canvas, flat);
+        if (camera is not null) painter.Box(whole, new(camera.Background), Color.White);
+        foreach (var entry in Sorted())
+        {
+            var renderer = entry.Renderer;
+            if (!renderer.IsRunning || !entry.IsOverlay && camera?.Sees(entry.Depth) != true) continue;
+            ref readonly var view = ref entry.IsOverlay ? ref flat : ref world;
+            var alpha = renderer.Object.AlphaInScene;
+            if (alpha <= 0 || !renderer.Bounds.Transform(view).Overlaps(whole)) continue;
+            painter.Enter(view, renderer.Object.World, alpha);
+            renderer.PaintOn(painter);
+        }
+        painter.End();
+    }
+
+    static List<Entry> Sorted()
+    {
+        if (version == Ordering.Version) return entries;
+        version = Ordering.Version;
+        entries.Clear();
+        foreach (var scene in Scenes.All) Collect(scene.Roots, false);
+        Collect(Scenes.Kept.Roots, false);
+        entries.Sort();
+        return entries;
+    }
+
+    static void Collect(IReadOnlyList<SceneObject> things, bool overlay)
+    {
+        for (var i = 0; i < things.Count; i++)
+        {
+            var thing = things[i];
+            var components = thing.Components;
+            var inside = overlay;
+            for (var j = 0; j < components.Count; j++)
+            {
+                if (components[j] is not Renderer renderer) continue;
+                inside |= renderer.IsOverlay;
+                entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
+            }
+            Collect(thing.Children, inside);
+        }
+    }
+
+    /// <summary>A renderer with all that decides its place; Found is its place in the tree.</summary>
+    readonly record struct Entry(Renderer Renderer, bool IsOverlay, int Layer, int Order, float Depth, int Found) : IComparable<Entry>
+    {
+        public int CompareTo(Entry other)
+        {
+            if (IsOverlay != other.IsOverlay) return IsOverlay ? 1 : -1;
+            if (Layer != other.Layer) return Layer.CompareTo(other.Layer);
+            if (Order != other.Order) return Order.CompareTo(other.Order);
+            return Depth != other.Depth ? other.Depth.CompareTo(Depth) : Found.CompareTo(other.Found);
+        }
+    }
+}

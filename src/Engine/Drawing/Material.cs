@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>
+/// How a picture is drawn where a tint isn't enough: a small program that is run for each pixel, with named colours and numbers.
+/// Whoever changes a value makes a <see cref="Copy"/> first, or everything with the same material changes.
+/// </summary>
+/// <remarks>
+/// The program is written in the drawing library's shading language. It is told the place in pixels of the picture, asks
+/// <c>uniform shader image</c> for the picture's colour there, and may know its <c>uniform float2 size</c>. All its own values are
+/// <c>uniform float</c> or <c>uniform float4</c> (a colour, not premultiplied) and begin at zero:
+/// <code>half4 main(float2 at) { return image.eval(at) * (1 - _Fade); }</code>
+/// </remarks>
+public sealed class Material
+{
+    readonly SKRuntimeShaderBuilder inputs;
+    readonly Dictionary<string, float[]> values = [];
+    SKShader? shader;
+    Texture? picture;
+
+    /// <summary>Compiles a program; a wrong one is an error that says where.</summary>
+    public Material(string program) =>
+        inputs = new(SKRuntimeEffect.CreateShader(program, out var errors) ?? throw new ArgumentException(errors));
+
+    Material(Material other)
+    {
+        inputs = new(other.inputs.Effect);
+        foreach (var (name, value) in other.values) Set(name, value);
+    }
+
+    /// <summary>The same program with values of its own, which begin as they are now.</summary>
+    public Material Copy() => new(this);
+
+    /// <summary>Whether the program has a value of this name.</summary>
+    public bool Has(string name) => inputs.Uniforms.Contains(name);
+
+    /// <summary>A number by name; 0 until it is set.</summary>
+    public float GetNumber(string name) => values.GetValueOrDefault(name) is [var number] ? number : 0;
+
+    /// <summary>Sets a number by name.</summary>
+    public void SetNumber(string name, float value) => Set(name, [value]);
+
+    /// <summary>A colour by name; clear until it is set.</summary>
+    public Color GetColor(string name) => values.GetValueOrDefault(name) is [var r, var g, var b, var a] ? new(r, g, b, a) : Color.Clear;
+
+    /// <summary>Sets a colour by name.</summary>
+    public void SetColor(string name, Color value) => Set(name, [value.R, value.G, value.B, value.A]);
+
+    /// <summary>What fills a shape with the picture as this material shows it.</summary>
+    internal SKShader Over(Texture texture)
+    {
+        if (shader is not null && picture == texture) return shader;
+        if (Has("size")) inputs.Uniforms["size"] = new float[] { texture.Width, texture.Height };
+        if (inputs.Effect.Children.Contains("image")) inputs.Children["image"] = texture.Shader;
+        picture = texture;
+        shader?.Dispose();
+        return shader = inputs.Build();
+    }
+
+    void Set(string name, float[] value)
+    {
+        if (!Has(name)) throw new ArgumentException($"The material has no value \"{name}\".");
+        inputs.Uniforms[name] = value;
+        values[name] = value;
+        picture = null;
+    }
+}

@@ -1,0 +1,89 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+public sealed partial class Painter
+{
+    readonly SKRoundRect rounded = new();
+    readonly Stack<(Sprite? Shape, Rect Area, Matrix3x2 World)> masks = new();
+
+    /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
+    public void Box(Rect area, in BoxStyle style, Color tint)
+    {
+        var half = style.OutlineWidth / 2;
+        var edge = new SKRect(area.X + half, area.Y + half, area.X + area.Width - half, area.Y + area.Height - half);
+        var radius = MathF.Max(style.Radius - half, 0);
+        if (style.FillBelow is { } below && below != style.Fill) Blend(area, edge, radius, Shade(style.Fill * tint), Shade(below * tint));
+        else Draw(edge, radius, style.Fill * tint, 0);
+        if (half > 0) Draw(edge, radius, style.Outline * tint, style.OutlineWidth);
+    }
+
+    /// <summary>Shows what is painted until <see cref="Unmask"/> only inside an area, which may have rounded corners.</summary>
+    public void Mask(Rect area, float radius = 0)
+    {
+        Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), radius);
+        masks.Push(default);
+    }
+
+    /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
+    public void Mask(Sprite shape, Rect area)
+    {
+        Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), 0);
+        canvas.SaveLayer();
+        masks.Push((shape, area, World));
+    }
+
+    /// <summary>Ends the latest mask.</summary>
+    public void Unmask()
+    {
+        Flush();
+        var (shape, area, world) = masks.Pop();
+        if (shape is not null)
+        {
+            var (oldWorld, oldAlpha) = (World, Alpha);
+            (World, Alpha) = (world, 1);
+            Image(shape, area, Color.White);
+            fill.BlendMode = SKBlendMode.DstIn;
+            Flush();
+            fill.BlendMode = SKBlendMode.SrcOver;
+            (World, Alpha) = (oldWorld, oldAlpha);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+
+    void Draw(SKRect edge, float radius, Color color, float stroke)
+    {
+        var shade = Shade(color);
+        if (shade.Alpha == 0) return;
+        Flush();
+        Use(place);
+        ink.Color = shade;
+        ink.StrokeWidth = stroke;
+        ink.Style = stroke > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        if (radius > 0) canvas.DrawRoundRect(edge, radius, radius, ink);
+        else canvas.DrawRect(edge, ink);
+    }
+
+    /// <summary>Corners of two colours, seen through the shape: so the colours cost no object of their own.</summary>
+    void Blend(Rect area, SKRect edge, float radius, SKColor above, SKColor below)
+    {
+        Clip(edge, radius);
+        (texture, material) = (null, null);
+        batch.Add(Vector2.Transform(area.Min, place), default, below);
+        batch.Add(Vector2.Transform(new(area.X + area.Width, area.Y), place), default, below);
+        batch.Add(Vector2.Transform(area.Max, place), default, above);
+        batch.Add(Vector2.Transform(new(area.X, area.Y + area.Height), place), default, above);
+        Flush();
+        canvas.Restore();
+    }
+
+    void Clip(SKRect edge, float radius)
+    {
+        Flush();
+        canvas.Save();
+        Use(place);
+        rounded.SetRect(edge, radius, radius);
+        canvas.ClipRoundRect(rounded, SKClipOperation.Intersect, true);
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>
+/// The one thing through which everything is drawn. Coordinates are those of <see cref="World"/>, y upwards;
+/// pieces of one texture that follow each other are drawn in one call.
+/// </summary>
+public sealed partial class Painter
+{
+    readonly QuadBatch batch = new();
+    readonly SKPaint fill = new() { Color = SKColors.White };
+    readonly SKPaint ink = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    SKCanvas canvas = null!;
+    Matrix3x2 surface, view, place;
+    Texture? texture;
+    Material? material;
+
+    /// <summary>From the coordinates of what is painted next to those of the world.</summary>
+    public Matrix3x2 World
+    {
+        get;
+        set
+        {
+            field = value;
+            place = value * view;
+        }
+    }
+
+    /// <summary>Multiplied into the transparency of everything that is painted.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>The world of something that is measured in pixels from its lower left corner.</summary>
+    internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
+
+    /// <summary>Starts to paint on a canvas, to whose coordinates the view leads.</summary>
+    internal void Begin(SKCanvas canvas, in Matrix3x2 view)
+    {
+        this.canvas = canvas;
+        var matrix = canvas.TotalMatrix;
+        surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+        Enter(view, Matrix3x2.Identity, 1);
+    }
+
+    /// <summary>Goes on in other coordinates, and ends what masks were left open.</summary>
+    internal void Enter(in Matrix3x2 view, in Matrix3x2 world, float alpha)
+    {
+        while (masks.Count > 0) Unmask();
+        this.view = view * surface;
+        (World, Alpha) = (world, alpha);
+    }
+
+    internal void End()
+    {
+        Enter(Matrix3x2.Identity, Matrix3x2.Identity, 1);
+        Flush();
+        Use(surface);
+    }
+
+    void Flush()
+    {
+        if (batch.IsEmpty) return;
+        canvas.ResetMatrix();
+        fill.Shader = texture is null ? null : material?.Over(texture) ?? texture.Shader;
+        batch.Draw(canvas, fill);
+    }
+
+    void Use(in Matrix3x2 matrix) =>
+        canvas.SetMatrix(new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+
+    SKColor Shade(Color color) => new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A * Alpha));
+
+    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,40 @@
+namespace Pelmora.Engine;
+
+/// <summary>Something that is drawn by itself: it has a place in the order of all that is drawn.</summary>
+public abstract class Renderer : Component
+{
+    /// <summary>Higher orders lie above lower ones of the same layer; within one order the nearer depth does.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Ordering.Change();
+        }
+    }
+
+    /// <summary>The part of the world that it covers; what lies wholly outside the picture isn't painted.</summary>
+    public abstract Rect Bounds { get; }
+
+    /// <summary>
+    /// Whether it and all below it lie on the picture itself, above all that the camera sees: there one unit is one pixel.
+    /// </summary>
+    public virtual bool IsOverlay => false;
+
+    /// <summary>Draws it; the painter is already in the coordinates and the transparency of the object.</summary>
+    protected abstract void Paint(Painter painter);
+
+    internal void PaintOn(Painter painter)
+    {
+        try
+        {
+            Paint(painter);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
+}

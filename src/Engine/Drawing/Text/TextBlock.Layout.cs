@@ -1,0 +1,136 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+public sealed partial class TextBlock
+{
+    // From the upper edge of a line to the feet of its letters, and on to its lower edge.
+    const float Ascent = 0.974f, Descent = 0.236f;
+    static readonly List<Line> measured = [];
+    readonly List<Glyph> glyphs = [];
+    readonly List<Line> lines = [];
+    readonly List<Piece> pieces = [];
+    Stage stage;
+    float size;
+
+    enum Stage { None, Shaped, Broken, Built }
+
+    /// <summary>The size of the font after shrinking.</summary>
+    public float FittedSize
+    {
+        get
+        {
+            Reach(Stage.Broken);
+            return size;
+        }
+    }
+
+    float WidestLine => Wraps && Box.X > 0 ? Box.X : float.PositiveInfinity;
+
+    float LineHeight => (Ascent + Descent) * LineSpacing;
+
+    /// <summary>The room that the text takes at its full size when its lines are at most this wide.</summary>
+    public Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        Reach(Stage.Shaped);
+        return Measure(Size, width);
+    }
+
+    /// <summary>The parts of the text, each with its own colour or none.</summary>
+    internal IReadOnlyList<Piece> Pieces
+    {
+        get
+        {
+            Reach(Stage.Built);
+            return pieces;
+        }
+    }
+
+    void Reach(Stage wanted)
+    {
+        if (stage < Stage.Shaped && wanted >= Stage.Shaped) TextShaper.Shape(Text, Bold, Marked, glyphs);
+        if (stage < Stage.Broken && wanted >= Stage.Broken)
+        {
+            size = Fit();
+            Break(WidestLine / size, lines);
+        }
+        if (stage < Stage.Built && wanted >= Stage.Built) Build();
+        if (stage < wanted) stage = wanted;
+    }
+
+    float Fit()
+    {
+        if (SmallestSize <= 0 || SmallestSize >= Size || Fits(Size)) return Size;
+        var (small, large) = (SmallestSize, Size);
+        while (large - small > Size / 100)
+        {
+            var middle = (small + large) / 2;
+            if (Fits(middle)) small = middle;
+            else large = middle;
+        }
+        return small;
+    }
+
+    bool Fits(float size)
+    {
+        var room = Measure(size, WidestLine);
+        return room.X <= Box.X && room.Y <= Box.Y;
+    }
+
+    Vector2 Measure(float size, float width)
+    {
+        Break(width / size, measured);
+        var widest = 0f;
+        foreach (var line in measured) widest = MathF.Max(widest, line.Width);
+        return new Vector2(widest, Height(measured.Count)) * size;
+    }
+
+    float Height(int lines) => (lines - 1) * LineHeight + Ascent + Descent;
+
+    /// <summary>Parts the glyphs into lines of a width in ems: after the last blank that fits, or inside a word longer than a line.</summary>
+    void Break(float width, List<Line> lines)
+    {
+        lines.Clear();
+        var (first, end, endWidth) = (0, 0, 0f);
+        var (x, visible) = (0f, 0f);
+        for (var i = 0; i < glyphs.Count; i++)
+        {
+            var glyph = glyphs[i];
+            x += glyph.Advance;
+            if (!glyph.IsSpace && x > width + 1e-4f && i > first)
+            {
+                if (end <= first) (end, endWidth) = (StartOfLetter(i, first), visible);
+                lines.Add(new(first, end, endWidth));
+                first = end;
+                i = end - 1;
+                x = visible = 0;
+                continue;
+            }
+            if (!glyph.IsSpace) visible = x;
+            if (glyph.EndsLine)
+            {
+                lines.Add(new(first, i, visible));
+                first = i + 1;
+                x = visible = 0;
+            }
+            if (glyph.MayEndLine) (end, endWidth) = (i + 1, visible);
+        }
+        lines.Add(new(first, glyphs.Count, visible));
+    }
+
+    int StartOfLetter(int at, int first)
+    {
+        while (at > first + 1 && glyphs[at].Index == glyphs[at - 1].Index) at--;
+        return at;
+    }
+
+    /// <summary>Where the first letter of a line stands, from the box's upper left corner with y downwards.</summary>
+    Vector2 Start(int line) => new(
+        (Box.X - lines[line].Width * size) * Align.X,
+        (Box.Y - Height(lines.Count) * size) * (1 - Align.Y) + (line * LineHeight + Ascent) * size);
+
+    /// <summary>Glyphs from first up to end, and the width without blanks at the end, in ems.</summary>
+    readonly record struct Line(int First, int End, float Width);
+
+    internal readonly record struct Piece(SKTextBlob Letters, Color? Color);
+}
