@@ -61,7 +61,7 @@ public sealed class Material
     void Set(string name, float[] value)
     {
         if (!Has(name)) throw new ArgumentException($"The material has no value \"{name}\".");
-        inputs.Uniforms[name] = value;
+        inputs.Uniforms[name] = value is [var number] ? number : value;
         values[name] = value;
         picture = null;
     }

@@ -33,7 +33,7 @@ public sealed partial class Texture
     public static Texture? DecodeSvg(Stream file, float scale = 1, string name = "")
     {
         using var svg = new SKSvg();
-        if (svg.Load(file) is not { } picture) return null;
+        if (Read(svg, file) is not { } picture) return null;
         var bounds = picture.CullRect;
         return FromCanvas((int)MathF.Ceiling(bounds.Width * scale), (int)MathF.Ceiling(bounds.Height * scale), name, canvas =>
         {
@@ -51,6 +51,19 @@ public sealed partial class Texture
         paint(painter);
         painter.End();
     });
+
+    // The library throws whatever it stumbles over.
+    static SKPicture? Read(SKSvg svg, Stream file)
+    {
+        try
+        {
+            return svg.Load(file);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
 
     static Texture FromCanvas(int width, int height, string name, Action<SKCanvas> draw)
     {

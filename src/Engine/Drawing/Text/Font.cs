@@ -10,22 +10,31 @@ internal sealed class Font
     // Letters are never joined into one shape, so that the caret can stand between any two.
     static readonly Shaping.Feature[] Single = [new(new('l', 'i', 'g', 'a'), 0), new(new('c', 'l', 'i', 'g'), 0)];
     readonly Shaping.Font shaper;
+    readonly SKFont pen;
+    readonly float scale;
 
-    public Font(SKTypeface face)
+    /// <summary>Takes a typeface; its letters can be made smaller or larger to go with those of another.</summary>
+    public Font(SKTypeface face, float scale = 1)
     {
-        Pen = new(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        this.scale = scale;
+        Unit = scale / face.UnitsPerEm;
+        pen = new(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
         shaper = new(new Shaping.Face((_, tag) => ReadTable(face, tag)) { UnitsPerEm = face.UnitsPerEm });
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
         shaper.SetFunctionsOpenType();
     }
 
-    /// <summary>What draws its letters; whoever uses it sets the size first.</summary>
-    public SKFont Pen { get; }
+    /// <summary>The unit in which letters are placed, in ems.</summary>
+    public float Unit { get; }
 
-    /// <summary>The unit in which letters are placed, as a part of the font's size.</summary>
-    public float Unit => 1f / Pen.Typeface.UnitsPerEm;
+    public bool Has(int character) => pen.ContainsGlyph(character);
 
-    public bool Has(int character) => Pen.ContainsGlyph(character);
+    /// <summary>What draws its letters at a size; only until the next call.</summary>
+    public SKFont At(float size)
+    {
+        pen.Size = size * scale;
+        return pen;
+    }
 
     /// <summary>Replaces the characters in a buffer by shapes with their places.</summary>
     public void Place(Shaping.Buffer letters) => shaper.Shape(letters, Single);

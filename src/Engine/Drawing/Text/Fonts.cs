@@ -5,7 +5,7 @@ namespace Pelmora.Engine;
 /// <summary>Finds the font for each character: our own, then a wide one for other scripts and symbols, then the system's.</summary>
 internal static class Fonts
 {
-    static readonly Lazy<Font> medium = new(() => Load("Fredoka-Medium")), bold = new(() => Load("Fredoka-Bold")), wide = new(() => Load("DejaVuSans-Bold"));
+    static readonly Lazy<Font> medium = new(() => Load("Fredoka-Medium")), bold = new(() => Load("Fredoka-Bold")), wide = new(() => Load("DejaVuSans-Bold", 0.9f));
     static readonly List<Font> others = [];
     static readonly HashSet<int> missing = [];
 
@@ -35,5 +35,5 @@ internal static class Fonts
     static SKTypeface? FindInSystem(int character) => SKFontManager.Default.MatchCharacter(character)
         ?? SKFontManager.Default.FontFamilies.Select(SKFontManager.Default.MatchFamily).FirstOrDefault(face => face.ToFont().ContainsGlyph(character));
 
-    static Font Load(string name) => new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", name + ".ttf")));
+    static Font Load(string name, float scale = 1) => new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", name + ".ttf")), scale);
 }

@@ -38,8 +38,7 @@ public sealed partial class TextBlock
 
     void EndRun(Font font)
     {
-        font.Pen.Size = size;
-        builder.AddPositionedRun(CollectionsMarshal.AsSpan(shapes), font.Pen, CollectionsMarshal.AsSpan(places));
+        builder.AddPositionedRun(CollectionsMarshal.AsSpan(shapes), font.At(size), CollectionsMarshal.AsSpan(places));
         shapes.Clear();
         places.Clear();
     }

@@ -1,0 +1,42 @@
+using static Engine.Tests.Pixels;
+
+namespace Engine.Tests;
+
+public class MaterialTests
+{
+    const string Fade = """
+        uniform shader image;
+        uniform float2 size;
+        uniform float _Edge;
+        uniform float4 _Color;
+        half4 main(float2 at) { return at.x < _Edge * size.x ? half4(_Color) : image.eval(at); }
+        """;
+
+    [Fact]
+    public void A_material_changes_how_a_picture_is_drawn_and_a_copy_has_its_own_values()
+    {
+        var material = new Material(Fade);
+        material.SetColor("_Color", Blue);
+        material.SetNumber("_Edge", 0.5f);
+        var copy = material.Copy();
+        copy.SetNumber("_Edge", 0.25f);
+        var sprite = new Sprite(Stripes(8, 8, Red));
+
+        var picture = Texture.Draw(8, 8, painter =>
+        {
+            painter.Image(sprite, new(0, 0, 8, 4), Color.White, material);
+            painter.Image(sprite, new(0, 4, 8, 4), Color.White, copy);
+        });
+
+        Assert.Equal(("BBBBRRRR", "BBRRRRRR"), (picture.Row(2), picture.Row(6)));
+        Assert.Equal((0.5f, Blue, Color.Clear), (material.GetNumber("_Edge"), copy.GetColor("_Color"), copy.GetColor("_Edge")));
+    }
+
+    [Fact]
+    public void Mistakes_are_told_where_they_are_made()
+    {
+        Assert.Throws<ArgumentException>(() => new Material("half4 main(float2 at) { return nonsense; }"));
+        Assert.Throws<ArgumentException>(() => new Material(Fade).SetNumber("_Missing", 1));
+        Assert.ThrowsAny<ArgumentException>(() => new Material(Fade).SetNumber("_Color", 1));
+    }
+}

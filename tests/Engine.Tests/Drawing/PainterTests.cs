@@ -1,0 +1,117 @@
+using static Engine.Tests.Pixels;
+
+namespace Engine.Tests;
+
+public class PainterTests
+{
+    static readonly Sprite Flag = new(Stripes(30, 10, Red, Green, Blue));
+
+    static Texture Paint(Action<Painter> paint, int width = 12, int height = 12) => Texture.Draw(width, height, paint);
+
+    [Fact]
+    public void Coordinates_grow_upwards_and_follow_the_world()
+    {
+        var picture = Paint(painter =>
+        {
+            painter.World = Matrix3x2.CreateTranslation(2, 3);
+            painter.Image(Flag, new(0, 0, 6, 2), Color.White);
+        });
+
+        Assert.Equal("--RRGGBB----", picture.Row(3));
+        Assert.Equal("---RR-------", picture.Column(2));
+    }
+
+    [Fact]
+    public void Tint_and_alpha_are_multiplied_into_each_piece()
+    {
+        var white = Stripes(4, 4, Color.White);
+        var picture = Paint(painter =>
+        {
+            painter.Image(new Sprite(white), new(0, 0, 6, 12), new(1, 0.5f, 0));
+            painter.Alpha = 0.5f;
+            painter.Image(new Sprite(white), new(6, 0, 6, 12), new(1, 1, 1, 0.5f));
+        });
+
+        Assert.Equal(new(1, 0.5f, 0), picture.At(2, 5), Near);
+        Assert.Equal(0.25f, picture.At(8, 5).A, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(FillDirection.Right, "RRRRGG------")]
+    [InlineData(FillDirection.Left, "------GGBBBB")]
+    [InlineData(FillDirection.Clockwise, "------GGBBBB")]
+    public void Half_a_fill_shows_the_half_that_is_there_first(FillDirection direction, string row) =>
+        Assert.Equal(row, Paint(painter => painter.Filled(Flag, new(0, 0, 12, 12), direction, 0.5f, Color.White)).Row(6));
+
+    [Theory]
+    [InlineData(FillDirection.Up, 0.25f, "RRR---------")]
+    [InlineData(FillDirection.Down, 0.25f, "---------RRR")]
+    [InlineData(FillDirection.Up, 7f, "RRRRRRRRRRRR")]
+    [InlineData(FillDirection.Up, -1f, "------------")]
+    public void Fill_amounts_are_clamped(FillDirection direction, float amount, string column) =>
+        Assert.Equal(column, Paint(painter => painter.Filled(Flag, new(0, 0, 12, 12), direction, amount, Color.White)).Column(1));
+
+    [Theory]
+    [InlineData(12, "RRGGGGGGGGBB")]
+    [InlineData(4, "RRBB--------")]
+    [InlineData(2, "RB----------")]
+    public void Borders_keep_their_thickness_and_shrink_only_where_there_is_no_room(int width, string row)
+    {
+        var sprite = new Sprite(Flag.Texture) { Border = new(10, 0, 10, 0) };
+        Assert.Equal(row, Paint(painter => painter.Sliced(sprite, new(0, 0, width, 12), Color.White, pixel: 0.2f)).Row(5));
+    }
+
+    [Fact]
+    public void A_part_beyond_the_edges_repeats_the_texture_when_that_is_set()
+    {
+        var texture = Stripes(4, 4, Red, Blue);
+        string Row() => Paint(painter => painter.Image(texture, new(2, 0, 6, 4), new(0, 0, 12, 12), Color.White)).Row(5);
+
+        Assert.Equal("BBBBBBBBBBBB", Row());
+        texture.Repeats = true;
+        Assert.Equal("BBBBRRRRBBBB", Row());
+    }
+
+    [Fact]
+    public void Masks_nest_and_end()
+    {
+        var picture = Paint(painter =>
+        {
+            painter.Mask(new(2, 0, 8, 12));
+            painter.Mask(new Sprite(Stripes(4, 4, Color.White, Color.Clear)), new(0, 0, 12, 12));
+            painter.Box(new(0, 0, 12, 6), new(Red), Color.White);
+            painter.Unmask();
+            painter.Box(new(0, 6, 12, 3), new(Green), Color.White);
+            painter.Unmask();
+            painter.Box(new(0, 9, 12, 3), new(Blue), Color.White);
+        });
+
+        Assert.Equal(["--RRRR------", "--GGGGGGGG--", "BBBBBBBBBBBB"], new[] { 3, 7, 10 }.Select(picture.Row));
+    }
+
+    [Fact]
+    public void A_box_has_round_corners_an_outline_and_runs_from_one_colour_to_the_other()
+    {
+        var style = new BoxStyle(Red) { FillBelow = Blue, Radius = 10, Outline = Green, OutlineWidth = 3 };
+        var picture = Paint(painter => painter.Box(new(0, 0, 40, 40), style, Color.White), 40, 40);
+
+        Assert.Equal(Color.Clear, picture.At(0, 0));
+        Assert.Equal(Green, picture.At(1, 20), Near);
+        Assert.True(picture.At(20, 35).R > 0.8f);
+        Assert.True(picture.At(20, 4).B > 0.8f);
+    }
+
+    [Fact]
+    public void A_texture_that_is_gone_draws_nothing()
+    {
+        var texture = Stripes(4, 4, Red);
+        var sprite = new Sprite(texture);
+        texture.Dispose();
+
+        Assert.Null(sprite.Alive());
+        Assert.Equal("------------", Paint(painter => painter.Image(sprite, new(0, 0, 12, 12), Color.White)).Row(5));
+    }
+
+    static bool Near(Color a, Color b) =>
+        MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) + MathF.Abs(a.A - b.A) < 0.02f;
+}

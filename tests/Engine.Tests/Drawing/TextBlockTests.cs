@@ -1,0 +1,75 @@
+namespace Engine.Tests;
+
+public class TextBlockTests
+{
+    [Fact]
+    public void Marks_take_no_room_and_unknown_ones_are_text()
+    {
+        float Width(string text, bool marked = true, bool bold = false) => new TextBlock { Text = text, Marked = marked, Bold = bold }.Measure().X;
+
+        Assert.Equal(Width("Win 50 now"), Width("Win <color=#FFD24A>50</color> now"), 0.01f);
+        Assert.Equal(Width("Win", bold: true), Width("<b>Win</b>"), 0.01f);
+        Assert.NotEqual(Width("Win"), Width("<b>Win</b>"));
+        Assert.Equal(Width("1 <2> 3", marked: false), Width("1 <2> 3"));
+        Assert.True(Width("<b>Win</b>", marked: false) > Width("<b>Win</b>") * 2);
+    }
+
+    [Fact]
+    public void Colours_hold_for_their_part_only()
+    {
+        var pieces = new TextBlock { Text = "a<color=red>b<color=#00FF00>c</color>d</color>e" }.Pieces;
+        Assert.Equal([null, Pixels.Red, Pixels.Green, Pixels.Red, null], pieces.Select(piece => piece.Color));
+    }
+
+    [Theory]
+    [InlineData("one two three", "one |two |three")]
+    [InlineData("one-two three", "one-|two |three")]
+    [InlineData("a\n\nb", "a||b")]
+    [InlineData("unbreakable", "unbre|akable")]
+    [InlineData("日本語日本語", "日本|語日|本語")]
+    public void Lines_end_where_the_width_does(string text, string lines)
+    {
+        var block = new TextBlock { Text = text, Size = 10, Wraps = true, Box = new(text[0] == '日' ? 13 : 31, 0) };
+        var starts = Enumerable.Range(0, text.Length).Where(i => i > 0 && block.Caret(i).Y < block.Caret(i - 1).Y);
+        var found = text;
+        foreach (var start in starts.Reverse()) found = found.Insert(start, "|");
+        Assert.Equal(lines, found.Replace("\n|", "|"));
+    }
+
+    [Fact]
+    public void Best_fit_shrinks_only_as_far_as_needed()
+    {
+        var text = new TextBlock { Text = "A rather long caption", Size = 60, SmallestSize = 10, Box = new(300, 80) };
+        Assert.InRange(text.FittedSize * text.Measure().X / 60, 290, 300);
+
+        text.Wraps = true;
+        var wrapped = text.FittedSize;
+        text.Box = new(3000, 80);
+        Assert.Equal((60, true), (text.FittedSize, wrapped is > 30 and < 60));
+    }
+
+    [Fact]
+    public void The_caret_goes_by_whole_letters()
+    {
+        const string text = "fi🔪e\u0301x";
+        var block = new TextBlock { Text = text, Size = 20, Box = new(400, 30), Align = Align.Left };
+        List<int> places = [0];
+        while (places[^1] < text.Length) places.Add(TextBlock.Next(text, places[^1]));
+
+        Assert.Equal([0, 1, 2, 4, 6, 7], places);
+        Assert.Equal(places, places.Select(place => block.IndexAt(block.Caret(place).Center)));
+        Assert.Equal(places[..^1], places[1..].Select(place => TextBlock.Previous(text, place)));
+        Assert.True(places.Zip(places[1..]).All(pair => block.Caret(pair.First).X < block.Caret(pair.Second).X));
+        Assert.Equal(block.Measure().X, block.Caret(text.Length).X, 0.01f);
+    }
+
+    [Fact]
+    public void Text_is_painted_in_its_box()
+    {
+        var block = new TextBlock { Text = "Ж♥", Size = 20, Box = new(60, 40), Align = Align.BottomRight };
+        var picture = Texture.Draw(60, 40, painter => painter.Text(block, default, Color.White));
+
+        Assert.Contains('W', picture.Row(10));
+        Assert.All([picture.Row(10)[..20], picture.Row(30)], row => Assert.DoesNotContain('W', row));
+    }
+}
