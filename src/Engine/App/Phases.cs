@@ -72,9 +72,9 @@ internal sealed class Starting
         if (members.Count == 0) return;
         batch.AddRange(members);
         members.Clear();
-        if (batch.Exists(component => component.Order != 0))
+        if (batch.Exists(component => component.StartRank != 0))
         {
-            var sorted = batch.OrderBy(component => component.Order).ToList();
+            var sorted = batch.OrderBy(component => component.StartRank).ToList();
             batch.Clear();
             batch.AddRange(sorted);
         }

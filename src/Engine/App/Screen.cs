@@ -40,5 +40,6 @@ public static class Screen
         if (Size != window) canvas.Clear(Bands);
         canvas.Translate(Left, 0);
         canvas.ClipRect(new(0, 0, Size.X, Size.Y));
+        DrawList.Paint(canvas, Size);
     }
 }

@@ -61,11 +61,10 @@ public static class DrawList
             var thing = things[i];
             var components = thing.Components;
             var inside = overlay;
+            for (var j = 0; j < components.Count; j++) inside |= components[j] is Renderer { IsOverlay: true };
             for (var j = 0; j < components.Count; j++)
             {
-                if (components[j] is not Renderer renderer) continue;
-                inside |= renderer.IsOverlay;
-                entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
+                if (components[j] is Renderer renderer) entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
             }
             Collect(thing.Children, inside);
         }

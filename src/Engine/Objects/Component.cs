@@ -82,7 +82,7 @@ public abstract partial class Component : IMortal
     /// <summary>Where the order among those started together matters: lower numbers start first.</summary>
     protected virtual int StartOrder => 0;
 
-    internal int Order => StartOrder;
+    internal int StartRank => StartOrder;
 
     internal bool IsStarted => started;
 

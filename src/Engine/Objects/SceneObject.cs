@@ -71,6 +71,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         component.Object = this;
         components.Add(component);
         changes++;
+        Ordering.Change();
         component.Settle();
         return component;
     }

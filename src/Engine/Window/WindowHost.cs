@@ -19,8 +19,8 @@ internal sealed unsafe class WindowHost : Host
     /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
     public WindowHost(WindowSettings settings, bool onCpu = false)
     {
-        // The first paint of a process looks through all installed fonts. That takes as long as opening a window, so both go on at once.
-        Task.Run(() => new SKPaint().Dispose());
+        // The first text of a process takes as long as opening a window, so both go on at once.
+        Fonts.Warm();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformNotSupportedException(
                 $"There is no display to open a window on ({SDL_GetError()}). On Linux this takes a running desktop, or \"xvfb-run\" before the command.");
