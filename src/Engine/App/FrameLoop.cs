@@ -18,6 +18,7 @@ internal sealed class FrameLoop : IDisposable
         App.LoopClock = clock;
         App.Running = true;
         MainThread.Begin();
+        Links.Opener = host.OpenAddress;
         Screen.Fit(host);
     }
 
@@ -38,6 +39,7 @@ internal sealed class FrameLoop : IDisposable
         Doomed.EndDue();
         Phases.Resizing.Run();
         Routines.EndFrame();
+        Preferences.SaveIfDue(Time.SinceStart);
     }
 
     /// <summary>Shows the frame.</summary>
@@ -51,6 +53,7 @@ internal sealed class FrameLoop : IDisposable
         Scenes.EndAll();
         MainThread.RunContinuations();
         MainThread.End();
+        Preferences.Save();
         App.Reset();
     }
 

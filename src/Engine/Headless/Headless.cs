@@ -10,14 +10,17 @@ public sealed class Headless : IDisposable
     readonly MemoryHost host;
     readonly FrameLoop loop;
     readonly LoopClock clock;
+    readonly string? ownStorage;
 
     /// <summary>Starts the application with a set clock and seed.</summary>
     /// <param name="seed">The start of the random sequence.</param>
     /// <param name="width">Width of the surface in pixels.</param>
     /// <param name="height">Height of the surface in pixels.</param>
     /// <param name="now">The time of day at the start.</param>
-    public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null)
+    /// <param name="storage">The folder for what the application stores; none gives it one of its own, gone at the end.</param>
+    public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null, string? storage = null)
     {
+        Storage.Folder = storage ?? (ownStorage = Directory.CreateTempSubdirectory("pelmora-").FullName);
         host = new(width, height);
         clock = new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero));
         loop = new(host, clock);
@@ -91,6 +94,7 @@ public sealed class Headless : IDisposable
     {
         loop.Dispose();
         host.Dispose();
+        if (ownStorage is not null) Directory.Delete(ownStorage, recursive: true);
     }
 
     void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point) });

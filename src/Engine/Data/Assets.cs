@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+
+namespace Pelmora.Engine;
+
+/// <summary>What ships with the app, by its path below the assets folder, with "/" between folders. Any thread may ask.</summary>
+public static class Assets
+{
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets");
+    static readonly ConcurrentDictionary<string, object> objects = new();
+
+    static Assets() => App.OnReset(objects.Clear);
+
+    /// <summary>Whether the file exists.</summary>
+    public static bool Has(string path) => File.Exists(Path.Combine(folder, path));
+
+    /// <summary>The file's content, to be disposed by the caller.</summary>
+    public static Stream Open(string path) => TryOpen(path) ?? throw Missing(path);
+
+    /// <summary>The file's content, or none when there is no such file.</summary>
+    public static Stream? TryOpen(string path) => Has(path) ? File.OpenRead(Path.Combine(folder, path)) : null;
+
+    /// <summary>The file as bytes.</summary>
+    public static byte[] Bytes(string path) => Has(path) ? File.ReadAllBytes(Path.Combine(folder, path)) : throw Missing(path);
+
+    /// <summary>The file as text.</summary>
+    public static string Text(string path) => TryText(path) ?? throw Missing(path);
+
+    /// <summary>The file as text, or none when there is no such file.</summary>
+    public static string? TryText(string path) => Has(path) ? File.ReadAllText(Path.Combine(folder, path)) : null;
+
+    /// <summary>Puts an object made by code, such as a template, under a path.</summary>
+    public static void Register(string path, object thing) => objects[path] = thing;
+
+    /// <summary>The one object under a path: what was registered there, else a record read from the file "path.json".</summary>
+    public static T Get<T>(string path) where T : class => TryGet<T>(path) ?? throw Missing($"{path} ({typeof(T).Name})");
+
+    /// <summary>The one object under a path, or none when there is none of this type.</summary>
+    public static T? TryGet<T>(string path) where T : class
+    {
+        if (!objects.ContainsKey(path) && TryText(path + ".json") is { } text)
+            objects.TryAdd(path, ReadRecord<T>(path, text));
+        return objects.GetValueOrDefault(path) as T;
+    }
+
+    static T ReadRecord<T>(string path, string text)
+    {
+        try
+        {
+            return Json.Read<T>(text);
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"The asset {path}.json is no {typeof(T).Name}: {e.Message}", e);
+        }
+    }
+
+    static FileNotFoundException Missing(string path) => new($"There is no asset {path}.", path);
+}

@@ -1,0 +1,60 @@
+namespace Engine.Tests;
+
+public sealed class AssetsTests : IDisposable
+{
+    const string Folder = "AssetsTests";
+
+    record Rules(int Lives);
+
+    public AssetsTests()
+    {
+        Add("hello.txt", "Grüße");
+        Add("rules.json", """{"Lives":3}""");
+        Add("broken.json", """{"Lives":""");
+    }
+
+    public void Dispose() => Directory.Delete(OnDisk(""), recursive: true);
+
+    static string OnDisk(string name) => Path.Combine(AppContext.BaseDirectory, "assets", Folder, name);
+
+    static void Add(string name, string content)
+    {
+        Directory.CreateDirectory(OnDisk(""));
+        File.WriteAllText(OnDisk(name), content);
+    }
+
+    [Fact]
+    public void Files_are_found_by_path()
+    {
+        Assert.True(Assets.Has($"{Folder}/hello.txt"));
+        Assert.Equal("Grüße", Assets.Text($"{Folder}/hello.txt"));
+        using var stream = Assets.Open($"{Folder}/hello.txt");
+        Assert.Equal(Assets.Bytes($"{Folder}/hello.txt").Length, stream.Length);
+    }
+
+    [Fact]
+    public void What_is_missing_names_itself_or_is_none()
+    {
+        Action[] attempts = [() => Assets.Open("no/such"), () => Assets.Bytes("no/such"), () => Assets.Text("no/such"), () => Assets.Get<Rules>("no/such")];
+        Assert.All(attempts, attempt => Assert.Contains("no/such", Assert.Throws<FileNotFoundException>(attempt).Message));
+        Assert.Null(Assets.TryOpen("no/such"));
+        Assert.Null(Assets.TryText("no/such"));
+        Assert.Null(Assets.TryGet<Rules>("no/such"));
+        Assert.False(Assets.Has(Folder));
+    }
+
+    [Fact]
+    public void An_object_is_read_once_or_registered()
+    {
+        var rules = Assets.Get<Rules>($"{Folder}/rules");
+        Assert.Equal(3, rules.Lives);
+        Assert.Same(rules, Assets.Get<Rules>($"{Folder}/rules"));
+        Assert.Null(Assets.TryGet<Version>($"{Folder}/rules"));
+
+        var ownRules = new Rules(1);
+        Assets.Register($"{Folder}/rules", ownRules);
+        Assert.Same(ownRules, Assets.Get<Rules>($"{Folder}/rules"));
+
+        Assert.Contains("broken.json", Assert.Throws<InvalidDataException>(() => Assets.TryGet<Rules>($"{Folder}/broken")).Message);
+    }
+}

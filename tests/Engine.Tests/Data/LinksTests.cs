@@ -1,0 +1,44 @@
+namespace Engine.Tests;
+
+public sealed class LinksTests : IDisposable
+{
+    readonly List<string> opened = [];
+
+    public LinksTests() => Links.Opener = address =>
+    {
+        opened.Add(address);
+        return true;
+    };
+
+    public void Dispose() => Links.Opener = null;
+
+    [Theory]
+    [InlineData("https://example.com/a?b=c d", "https://example.com/a?b=c%20d")]
+    [InlineData("HTTP://Example.com", "http://example.com/")]
+    [InlineData("mailto:a@example.com", "mailto:a@example.com")]
+    [InlineData("wallet:pay", "wallet:pay")]
+    public void Good_addresses_reach_the_system(string address, string expected)
+    {
+        Assert.True(Links.Open(address, "wallet", "file"));
+        Assert.Equal([expected], opened);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("example.com")]
+    [InlineData("/home/x")]
+    [InlineData("file:///etc/passwd")]
+    [InlineData(@"C:\Windows\notepad.exe")]
+    [InlineData(@"\\server\share\x.exe")]
+    [InlineData("//server/share")]
+    [InlineData("--version")]
+    [InlineData("other:pay")]
+    [InlineData("javascript:alert(1)")]
+    public void Everything_else_is_refused(string address)
+    {
+        using var log = new LogRecorder();
+        Assert.False(Links.Open(address, "wallet", "file"));
+        Assert.Empty(opened);
+        Assert.Contains(address, log.Lines.Single());
+    }
+}

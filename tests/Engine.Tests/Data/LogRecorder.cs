@@ -1,0 +1,13 @@
+namespace Engine.Tests;
+
+/// <summary>Takes down what the log says while it lives.</summary>
+sealed class LogRecorder : IDisposable
+{
+    public LogRecorder() => Log.Written += Add;
+
+    public List<string> Lines { get; } = [];
+
+    public void Dispose() => Log.Written -= Add;
+
+    void Add(LogLevel level, string line) => Lines.Add(line);
+}

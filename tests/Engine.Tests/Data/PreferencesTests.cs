@@ -1,0 +1,123 @@
+namespace Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly TestFolder folder = new();
+
+    public PreferencesTests()
+    {
+        Storage.Folder = folder.Path;
+        Preferences.Reload();
+    }
+
+    public void Dispose() => folder.Dispose();
+
+    static void Restart()
+    {
+        Preferences.Save();
+        Preferences.Reload();
+    }
+
+    [Fact]
+    public void Values_survive_a_restart_exactly()
+    {
+        float[] fractions = [0.1f, 1, -0f, 1 / 3f, float.MaxValue, float.Epsilon, float.NaN, float.NegativeInfinity];
+        string[] texts = ["", "1", "Zoë\n\"\u0000\ud83d\udd2a", "null"];
+        for (var i = 0; i < fractions.Length; i++)
+            Preferences.SetFloat($"fraction {i}", fractions[i]);
+        for (var i = 0; i < texts.Length; i++)
+            Preferences.SetText($"text {i}", texts[i]);
+        Preferences.SetInt("whole", int.MinValue);
+        Restart();
+
+        Assert.Equal(int.MinValue, Preferences.GetInt("whole"));
+        Assert.Equal(fractions.Select(BitConverter.SingleToInt32Bits),
+            fractions.Select((_, i) => BitConverter.SingleToInt32Bits(Preferences.GetFloat($"fraction {i}"))));
+        Assert.Equal(texts, texts.Select((_, i) => Preferences.GetText($"text {i}", "none")));
+    }
+
+    [Fact]
+    public void A_value_of_another_kind_reads_as_the_fallback()
+    {
+        Preferences.SetFloat("points", 3);
+        Restart();
+        Assert.Equal((7, 3f, "none"), (Preferences.GetInt("points", 7), Preferences.GetFloat("points", 7), Preferences.GetText("points", "none")));
+
+        Preferences.SetText("points", "3");
+        Assert.Equal((7, 7f, "3"), (Preferences.GetInt("points", 7), Preferences.GetFloat("points", 7), Preferences.GetText("points")));
+    }
+
+    [Fact]
+    public void Deleted_and_cleared_keys_are_gone_for_good()
+    {
+        Preferences.SetInt("a", 1);
+        Preferences.SetInt("b", 2);
+        Preferences.Delete("a");
+        Restart();
+        Assert.Equal((false, true), (Preferences.Has("a"), Preferences.Has("b")));
+
+        Preferences.Clear();
+        Restart();
+        Assert.False(Preferences.Has("b"));
+    }
+
+    [Fact]
+    public void A_change_is_saved_a_second_later_even_when_more_follow()
+    {
+        Preferences.SaveIfDue(10);
+        Preferences.SetInt("a", 1);
+        Preferences.SaveIfDue(10.1);
+        Preferences.SetInt("a", 2);
+        Preferences.SaveIfDue(11);
+        Assert.False(File.Exists(folder["preferences.json"]));
+
+        Preferences.SaveIfDue(11.2);
+        Preferences.Reload();
+        Assert.Equal(2, Preferences.GetInt("a"));
+    }
+
+    [Fact]
+    public void The_app_saves_when_it_ends()
+    {
+        using (new Headless(storage: folder.Path))
+            Preferences.SetInt("a", 1);
+        using (new Headless(storage: folder.Path))
+            Assert.Equal(1, Preferences.GetInt("a"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("{ \"a\": { \"Int\": 1 }, \"b\"")]
+    [InlineData("{ \"a\": { \"Int\": \"many\" } }")]
+    public void A_damaged_file_is_kept_aside_and_the_app_starts_empty(string content)
+    {
+        File.WriteAllText(folder["preferences.json"], content);
+        using var log = new LogRecorder();
+
+        Assert.False(Preferences.Has("a"));
+        Assert.Contains("kept aside", log.Lines.Single());
+        Preferences.SetInt("a", 5);
+        Restart();
+
+        Assert.Equal(5, Preferences.GetInt("a"));
+        Assert.Equal(content, File.ReadAllText(Directory.GetFiles(folder.Path, "*damaged*").Single()));
+    }
+
+    [Fact]
+    public void Reading_allocates_nothing()
+    {
+        Preferences.SetInt("a", 1);
+        Preferences.SetText("b", "x");
+        Read();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Read();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Read()
+        {
+            for (var i = 0; i < 100; i++)
+                _ = (Preferences.GetInt("a"), Preferences.GetFloat("a"), Preferences.GetText("b"), Preferences.Has("c"));
+        }
+    }
+}
