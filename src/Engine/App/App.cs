@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Pelmora.Engine;
 
 /// <summary>The running application: one a process.</summary>
@@ -30,9 +32,6 @@ public static class App
     /// <summary>The version of the program.</summary>
     public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The frames a second to aim at where the display doesn't set the pace.</summary>
-    public static int TargetRate { get; set; } = 60;
-
     /// <summary>
     /// An object that covers the whole screen, such as an ad. While it lives only what lies below it steps;
     /// the rest is told that the application paused, and game time stands still.
@@ -42,6 +41,19 @@ public static class App
     internal static LoopClock LoopClock { get; set; } = new();
 
     internal static bool Quitting { get; private set; }
+
+    /// <summary>Opens the window and runs the application in it until it ends.</summary>
+    /// <param name="window">How the window opens.</param>
+    /// <param name="start">Makes the scenes known and loads the first one.</param>
+    public static void Run(WindowSettings window, Action start)
+    {
+        using var host = new WindowHost(window);
+        using var loop = new FrameLoop(host, new LoopClock());
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
+        start();
+        loop.Run();
+    }
 
     /// <summary>Ends the application after this frame.</summary>
     public static void Quit() => Quitting = true;
@@ -56,6 +68,12 @@ public static class App
     }
 
     internal static bool Runs(SceneObject thing) => Cover is not { } cover || thing.IsUnder(cover);
+
+    static void QuitOn(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Quit();
+    }
 
     internal static void BeginExit()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using SkiaSharp;
 
@@ -23,7 +24,7 @@ internal sealed class FrameLoop : IDisposable
     }
 
     /// <summary>One frame: this is the order in which everything happens.</summary>
-    public void Step(double seconds)
+    void Step(double seconds)
     {
         TellCover();
         Time.Advance(seconds);
@@ -42,8 +43,30 @@ internal sealed class FrameLoop : IDisposable
         Preferences.SaveIfDue(Time.SinceStart);
     }
 
-    /// <summary>Shows the frame.</summary>
-    public void Draw() => host.Present(paint);
+    /// <summary>Runs in real time until the application is asked to end.</summary>
+    public void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        while (!App.Quitting) Frame(watch.Elapsed - clock.Now);
+    }
+
+    /// <summary>Moves the clock and, unless the application is paused, runs and shows a frame.</summary>
+    public void Frame(TimeSpan passed)
+    {
+        clock.MoveTo(clock.Now + passed);
+        if (App.Paused)
+        {
+            Input.Read(host);
+            if (App.Paused) return;
+            passed = TimeSpan.Zero;
+            Tell(Hook.AppPaused, false);
+        }
+        Step(passed.TotalSeconds);
+        host.Present(paint);
+        if (!App.Paused) return;
+        Tell(Hook.AppPaused, true);
+        Preferences.Save();
+    }
 
     /// <summary>Ends the application: everybody is told, everything is destroyed, what was begun is brought to its end.</summary>
     public void Dispose()

@@ -9,7 +9,6 @@ public sealed class Headless : IDisposable
     const double FrameLength = 1.0 / 60;
     readonly MemoryHost host;
     readonly FrameLoop loop;
-    readonly LoopClock clock;
     readonly string? ownStorage;
 
     /// <summary>Starts the application with a set clock and seed.</summary>
@@ -22,8 +21,7 @@ public sealed class Headless : IDisposable
     {
         Storage.Folder = storage ?? (ownStorage = Directory.CreateTempSubdirectory("pelmora-").FullName);
         host = new(width, height);
-        clock = new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero));
-        loop = new(host, clock);
+        loop = new(host, new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero)));
         Chance.Seed(seed);
     }
 
@@ -37,12 +35,7 @@ public sealed class Headless : IDisposable
     public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-6));
 
     /// <summary>Runs one frame of any length.</summary>
-    public void Frame(double seconds)
-    {
-        clock.MoveTo(clock.Now + TimeSpan.FromSeconds(seconds));
-        loop.Step(seconds);
-        loop.Draw();
-    }
+    public void Frame(double seconds) => loop.Frame(TimeSpan.FromSeconds(seconds));
 
     /// <summary>Loads a scene and runs its first frame.</summary>
     public Scene Load(string name)
@@ -85,6 +78,9 @@ public sealed class Headless : IDisposable
 
     /// <summary>Types a text and runs a frame.</summary>
     public void Type(string text) => Send(new(InputKind.Text) { Text = text });
+
+    /// <summary>Minimises or suspends the application, or brings it back.</summary>
+    public void Pause(bool paused) => Send(new(paused ? InputKind.Paused : InputKind.Resumed));
 
     /// <summary>Saves the picture of the last frame.</summary>
     public void SavePng(string path) => host.SavePng(path);

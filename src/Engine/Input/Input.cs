@@ -67,6 +67,9 @@ public static class Input
             case InputKind.Resized:
                 Screen.Fit(host);
                 break;
+            case InputKind.Paused or InputKind.Resumed:
+                App.Paused = input.Kind == InputKind.Paused;
+                break;
             case InputKind.FocusGained or InputKind.FocusLost:
                 App.Focused = input.Kind == InputKind.FocusGained;
                 FrameLoop.Tell(Hook.AppFocused, App.Focused);
