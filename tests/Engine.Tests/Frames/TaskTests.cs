@@ -9,7 +9,7 @@ public class TaskTests
         var done = 0.0;
         async Task Retry()
         {
-            for (var i = 0; i < 5; i++) await Task.Delay(TimeSpan.FromSeconds(60), Pelmora.Engine.App.Clock);
+            for (var i = 0; i < 5; i++) await Task.Delay(TimeSpan.FromSeconds(60), App.Clock);
             Assert.True(MainThread.IsCurrent);
             done = Time.SinceStart;
         }
@@ -51,7 +51,7 @@ public class TaskTests
             {
                 await Task.Run(() => Assert.False(MainThread.IsCurrent));
                 Assert.True(MainThread.IsCurrent);
-                try { await Task.Delay(Timeout.InfiniteTimeSpan, Pelmora.Engine.App.Clock, Pelmora.Engine.App.Exit); }
+                try { await Task.Delay(Timeout.InfiniteTimeSpan, App.Clock, App.Exit); }
                 finally { closed = true; }
             }
             Log.On = false;

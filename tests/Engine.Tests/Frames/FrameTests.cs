@@ -1,4 +1,4 @@
-namespace Engine.Tests.App;
+namespace Engine.Tests.Frames;
 
 public class FrameTests
 {
@@ -9,7 +9,7 @@ public class FrameTests
         public int Steps { get; private set; }
         protected override void Step() => Steps++;
         protected override void AppPaused(bool paused) => log.Add($"{name}paused {paused} {Time.Frame}");
-        protected override void AppQuitting() => log.Add($"{name}quitting {Pelmora.Engine.App.Running}");
+        protected override void AppQuitting() => log.Add($"{name}quitting {App.Running}");
         protected override void Destroyed() => log.Add($"{name}destroyed");
     }
 
@@ -38,7 +38,7 @@ public class FrameTests
         game.Every(0.1f, () => ticks++);
         app.Step(2);
         var (now, steps) = (Time.Now, game.Steps);
-        Pelmora.Engine.App.Cover = ad.Object;
+        App.Cover = ad.Object;
         app.Run(5);
         Assert.Equal((now, steps, 0), (Time.Now, game.Steps, ticks));
         Assert.Equal(steps + 300, ad.Steps);
