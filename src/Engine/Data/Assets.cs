@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Pelmora.Engine;
 
 /// <summary>What ships with the app, by its path below the assets folder, with "/" between folders. Any thread may ask.</summary>
-public static class Assets
+public static partial class Assets
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets");
     static readonly ConcurrentDictionary<string, object> objects = new();

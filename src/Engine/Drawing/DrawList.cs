@@ -29,7 +29,7 @@ public static class DrawList
         var world = camera is null ? flat : camera.View(picture) * flat;
         var whole = new Rect(0, 0, picture.X, picture.Y);
         painter.Begin(canvas, flat);
-        if (camera is not null) painter.Box(whole, new(camera.Background), Color.White);
+        if (camera is not null) painter.Clear(camera.Background);
         foreach (var entry in Sorted())
         {
             var renderer = entry.Renderer;

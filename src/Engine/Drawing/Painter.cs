@@ -42,6 +42,9 @@ public sealed partial class Painter
         Enter(view, Matrix3x2.Identity, 1);
     }
 
+    /// <summary>Begins with one colour everywhere.</summary>
+    internal void Clear(Color color) => canvas.Clear(Shade(color));
+
     /// <summary>Goes on in other coordinates, and ends what masks were left open.</summary>
     internal void Enter(in Matrix3x2 view, in Matrix3x2 world, float alpha)
     {

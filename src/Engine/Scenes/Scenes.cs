@@ -67,7 +67,7 @@ public static partial class Scenes
     public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
-        var preparations = recipe.Assets.Select(path => Task.Run(() => Prepare(path)));
+        var preparations = recipe.Assets.Select(path => Task.Run(() => Assets.Prepare(path)));
         return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]));
     }
 
@@ -128,8 +128,6 @@ public static partial class Scenes
 
     static SceneRecipe Recipe(string name) =>
         Recipes.Find(recipe => recipe.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
-
-    static void Prepare(string path) => _ = path;
 
     static Scene NewKept() => new("Kept", -1) { IsLoaded = true };
 }

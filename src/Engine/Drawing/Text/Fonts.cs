@@ -13,7 +13,14 @@ internal static class Fonts
     /// Loads the fonts of most texts aside. The first one makes the drawing library look through all fonts of the system,
     /// a tenth of a second or more, so the sooner this is called the better.
     /// </summary>
-    public static void Warm() => Task.Run(() => (medium.Value, bold.Value));
+    public static void Warm() => Task.Run(() =>
+    {
+        using var letters = new HarfBuzzSharp.Buffer();
+        letters.AddUtf16("A");
+        letters.GuessSegmentProperties();
+        medium.Value.Place(letters);
+        _ = bold.Value;
+    });
 
     /// <summary>The first font that has a character; our own, with its sign for a missing letter, where none has it.</summary>
     public static Font For(int character, bool heavy)
@@ -35,5 +42,5 @@ internal static class Fonts
     static SKTypeface? FindInSystem(int character) => SKFontManager.Default.MatchCharacter(character)
         ?? SKFontManager.Default.FontFamilies.Select(SKFontManager.Default.MatchFamily).FirstOrDefault(face => face.ToFont().ContainsGlyph(character));
 
-    static Font Load(string name, float scale = 1) => new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", name + ".ttf")), scale);
+    static Font Load(string name, float scale = 1) => new(SKTypeface.FromStream(Assets.Open($"fonts/{name}.ttf")), scale);
 }

@@ -1,0 +1,15 @@
+namespace Pelmora.Engine;
+
+public static partial class Assets
+{
+    /// <summary>Decodes a file as what it is, on the calling thread, so that asking for it later costs nothing.</summary>
+    internal static void Prepare(string path)
+    {
+        switch (Path.GetExtension(path))
+        {
+            case ".png" or ".jpg" or ".svg":
+                Texture(path);
+                break;
+        }
+    }
+}
