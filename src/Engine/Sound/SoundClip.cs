@@ -19,6 +19,7 @@ public sealed unsafe class SoundClip
         SDL_free(converted);
     }
 
+    /// <summary>What log lines call it.</summary>
     public string Name { get; }
 
     /// <summary>How long it sounds, in seconds.</summary>
