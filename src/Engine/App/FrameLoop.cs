@@ -59,12 +59,12 @@ internal sealed class FrameLoop : IDisposable
             Input.Read(host);
             if (App.Paused) return;
             passed = TimeSpan.Zero;
-            Tell(Hook.AppPaused, false);
+            TellPause(false);
         }
         Step(passed.TotalSeconds);
         host.Present(paint);
         if (!App.Paused) return;
-        Tell(Hook.AppPaused, true);
+        TellPause(true);
         Preferences.Save();
     }
 
@@ -93,7 +93,12 @@ internal sealed class FrameLoop : IDisposable
     {
         if (App.Cover is not null == covered) return;
         covered = !covered;
+        TellPause(covered, except: App.Cover);
+    }
+
+    static void TellPause(bool paused, SceneObject? except = null)
+    {
         Sound.Settle();
-        Tell(Hook.AppPaused, covered, except: App.Cover);
+        Tell(Hook.AppPaused, paused, except);
     }
 }

@@ -30,7 +30,7 @@ public static class Sound
     public static void StopAll() => Mixer.Stop();
 
     /// <summary>
-    /// Call it when the application was paused or resumed or its cover has changed: what sounds now stands still
+    /// Called when the application was paused or resumed or its cover has come or gone: what sounds then stands still
     /// meanwhile, except under the cover.
     /// </summary>
     internal static void Settle() => UpToDate.Hold(static source =>

@@ -71,6 +71,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void While_the_app_is_paused_sounds_stand_still()
+    {
+        source.Play();
+        app.Run(0.3);
+        app.Pause(true);
+        app.Run(10);
+        app.Pause(false);
+        Assert.True(source.IsPlaying);
+        app.Run(0.25);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
     public void Under_a_cover_only_its_own_sounds_go_on()
     {
         var ad = new AudioSource { Clip = half };
