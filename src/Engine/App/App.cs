@@ -47,6 +47,7 @@ public static class App
     /// <param name="start">Makes the scenes known and loads the first one.</param>
     public static void Run(WindowSettings window, Action start)
     {
+        Preferences.Prepare();
         using var host = new WindowHost(window);
         using var loop = new FrameLoop(host, new LoopClock());
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
