@@ -10,10 +10,16 @@ namespace Pelmora.Engine;
 internal sealed unsafe partial class QuadBatch
 {
     const int Capacity = 1024;
-    static readonly ushort[] Triangles = [.. Enumerable.Range(0, Capacity).SelectMany(quad => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => (ushort)(quad * 4 + corner)))];
+    static readonly ushort[] triangles = new ushort[Capacity * 6];
     SKPoint[] places = new SKPoint[64], pixels = new SKPoint[64];
     SKColor[] tints = new SKColor[64];
     int corners;
+
+    static QuadBatch()
+    {
+        ReadOnlySpan<ushort> halves = [0, 1, 2, 0, 2, 3];
+        for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + halves[i % 6]);
+    }
 
     public bool IsEmpty => corners == 0;
 
@@ -38,7 +44,7 @@ internal sealed unsafe partial class QuadBatch
     {
         fixed (SKPoint* place = places, pixel = pixels)
         fixed (SKColor* tint = tints)
-        fixed (ushort* triangle = Triangles)
+        fixed (ushort* triangle = triangles)
         {
             var copy = Copy(SKVertexMode.Triangles, corners, place, pixel, tint, corners / 4 * 6, triangle);
             Draw(canvas.Handle, copy, SKBlendMode.Modulate, paint.Handle);

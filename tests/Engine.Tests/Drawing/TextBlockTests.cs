@@ -46,6 +46,9 @@ public class TextBlockTests
         var wrapped = text.FittedSize;
         text.Box = new(3000, 80);
         Assert.Equal((60, true), (text.FittedSize, wrapped is > 30 and < 60));
+
+        text.Box = new(100, 1000);
+        Assert.Equal("caption".Length, text.Text.Length - text.IndexAt(default));
     }
 
     [Fact]

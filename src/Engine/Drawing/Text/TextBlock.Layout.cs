@@ -33,7 +33,8 @@ public sealed partial class TextBlock
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         Reach(Stage.Shaped);
-        return Measure(Size, width);
+        Break(width / Size, measured);
+        return Room(Size);
     }
 
     /// <summary>The parts of the text, each with its own colour or none.</summary>
@@ -71,15 +72,16 @@ public sealed partial class TextBlock
         return small;
     }
 
+    // A smaller text is better than a word in two parts.
     bool Fits(float size)
     {
-        var room = Measure(size, WidestLine);
-        return room.X <= Box.X && room.Y <= Box.Y;
+        var whole = Break(WidestLine / size, measured);
+        var room = Room(size);
+        return whole && room.X <= Box.X && room.Y <= Box.Y;
     }
 
-    Vector2 Measure(float size, float width)
+    Vector2 Room(float size)
     {
-        Break(width / size, measured);
         var widest = 0f;
         foreach (var line in measured) widest = MathF.Max(widest, line.Width);
         return new Vector2(widest, Height(measured.Count)) * size;
@@ -88,8 +90,10 @@ public sealed partial class TextBlock
     float Height(int lines) => (lines - 1) * LineHeight + Ascent + Descent;
 
     /// <summary>Parts the glyphs into lines of a width in ems: after the last blank that fits, or inside a word longer than a line.</summary>
-    void Break(float width, List<Line> lines)
+    /// <returns>Whether all words stayed whole.</returns>
+    bool Break(float width, List<Line> lines)
     {
+        var whole = true;
         lines.Clear();
         var (first, end, endWidth) = (0, 0, 0f);
         var (x, visible) = (0f, 0f);
@@ -99,7 +103,11 @@ public sealed partial class TextBlock
             x += glyph.Advance;
             if (!glyph.IsSpace && x > width + 1e-4f && i > first)
             {
-                if (end <= first) (end, endWidth) = (StartOfLetter(i, first), visible);
+                if (end <= first)
+                {
+                    (end, endWidth) = (StartOfLetter(i, first), visible);
+                    whole = false;
+                }
                 lines.Add(new(first, end, endWidth));
                 first = end;
                 i = end - 1;
@@ -116,6 +124,7 @@ public sealed partial class TextBlock
             if (glyph.MayEndLine) (end, endWidth) = (i + 1, visible);
         }
         lines.Add(new(first, glyphs.Count, visible));
+        return whole;
     }
 
     int StartOfLetter(int at, int first)

@@ -2,7 +2,7 @@ namespace Pelmora.Engine;
 
 /// <summary>
 /// A text ready to be painted. What was computed is kept until the text or a setting changes, so the same text costs
-/// nothing per frame. Colours come with the painting.
+/// nothing per frame. Colours come with the painting. Main thread only.
 /// </summary>
 public sealed partial class TextBlock
 {
