@@ -64,6 +64,7 @@ public sealed partial class Painter
     {
         if (batch.IsEmpty) return;
         canvas.ResetMatrix();
+        fill.IsDither = texture is null; // so that a large gradient shows no bands
         fill.Shader = texture is null ? null : material?.Over(texture) ?? texture.Shader;
         batch.Draw(canvas, fill);
     }
