@@ -20,6 +20,7 @@ public abstract class Renderer : Component
 
     /// <summary>
     /// Whether it and all below it lie on the picture itself, above all that the camera sees: there one unit is one pixel.
+    /// Where this can change, <see cref="Ordering.Change"/> has to be told.
     /// </summary>
     public virtual bool IsOverlay => false;
 

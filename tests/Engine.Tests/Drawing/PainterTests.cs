@@ -62,6 +62,19 @@ public class PainterTests
     }
 
     [Fact]
+    public void A_turned_picture_has_smooth_edges()
+    {
+        var picture = Paint(painter =>
+        {
+            painter.World = Matrix3x2.CreateRotation(0.3f) * Matrix3x2.CreateTranslation(20, 20);
+            painter.Image(new Sprite(Stripes(4, 4, Color.White)), new(-10, -10, 20, 20), Color.White);
+        }, 40, 40);
+
+        Assert.Contains(Enumerable.Range(0, 40), x => picture.At(x, 20).A is > 0.2f and < 0.8f);
+        Assert.Equal(Color.White, picture.At(20, 20));
+    }
+
+    [Fact]
     public void A_part_beyond_the_edges_repeats_the_texture_when_that_is_set()
     {
         var texture = Stripes(4, 4, Red, Blue);
