@@ -30,6 +30,7 @@ internal sealed class FrameLoop : IDisposable
         Time.Advance(seconds);
         Input.Read(host);
         Scenes.FinishWorks();
+        Physics.Step();
         Phases.Starting.Run();
         Phases.Steps.Run();
         Routines.Step();

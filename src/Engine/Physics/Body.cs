@@ -1,0 +1,53 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// Lets physics move an object: it flies as its velocity says and tells what its colliders, and those below it, meet.
+/// Nothing stops it by itself: who hears of the contact stops, turns or freezes it.
+/// </summary>
+public sealed class Body : Component
+{
+    /// <summary>Units a second, in the world's axes.</summary>
+    public Vector2 Velocity { get; set; }
+
+    /// <summary>Degrees a second, counter-clockwise, about the object's own place.</summary>
+    public float Spin { get; set; }
+
+    /// <summary>How much of the world's gravity pulls it; 0 flies straight.</summary>
+    public float Gravity { get; set; } = 1;
+
+    /// <summary>How hard it is to push.</summary>
+    public float Mass
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegativeOrZero(value);
+            field = value;
+        }
+    } = 1;
+
+    /// <summary>Keeps its angle, whatever its spin.</summary>
+    public bool FixedAngle { get; set; }
+
+    /// <summary>
+    /// Physics leaves it alone: it moves only with its object and what is above. Freezing takes its velocity and spin;
+    /// those it gets while frozen count from its release on.
+    /// </summary>
+    public bool Frozen
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) (Velocity, Spin) = (Vector2.Zero, 0);
+        }
+    }
+
+    /// <summary>Changes the velocity at once by an impulse in the world's axes.</summary>
+    public void Push(Vector2 impulse) => Velocity += impulse / Mass;
+
+    internal bool Flies => IsRunning && !Frozen;
+
+    /// <inheritdoc/>
+    protected override void Enabled() => Physics.Join(this);
+}
