@@ -1,0 +1,64 @@
+namespace Pelmora.Engine;
+
+/// <summary>One set of states of an <see cref="Animator"/>, with the one it is in.</summary>
+sealed class AnimatorLayer
+{
+    readonly Animator animator;
+    readonly IReadOnlyList<State> states;
+
+    public AnimatorLayer(Animator animator, IReadOnlyList<State> states)
+    {
+        (this.animator, this.states) = (animator, states);
+        State = states.First(state => !state.IsAny);
+        foreach (var exit in states.SelectMany(state => state.Exits)) Find(exit.To);
+    }
+
+    public State State { get; private set; }
+
+    public float Progress => State.Clip?.Progress ?? 1;
+
+    public void Enter(string name, float progress = 0) => Enter(Find(name), progress);
+
+    /// <summary>Back to the first state, which plays once it is entered.</summary>
+    public void Reset()
+    {
+        State.Clip?.Pause();
+        State = states.First(state => !state.IsAny);
+        State.Clip?.Rewind();
+    }
+
+    /// <summary>Takes the first way out that is open, if there is one.</summary>
+    public bool GoOn()
+    {
+        if (GoOn(State)) return true;
+        foreach (var state in states)
+            if (state.IsAny && GoOn(state)) return true;
+        return false;
+    }
+
+    public void Advance(float seconds) => State.Clip?.Advance(seconds);
+
+    bool GoOn(State from)
+    {
+        foreach (var exit in from.Exits)
+        {
+            if (exit.Conditions.Count == 0 ? Progress < 1 : !animator.Meets(exit.Conditions)) continue;
+            var fired = animator.Consume(exit.Conditions);
+            // A switch that stays on leads out of any state once, not again and again into the same one.
+            if (from.IsAny && exit.To == State.Name && !fired) continue;
+            Enter(exit.To);
+            return true;
+        }
+        return false;
+    }
+
+    void Enter(State next, float progress)
+    {
+        State.Clip?.Pause();
+        State = next;
+        next.Clip?.Show(progress * next.Clip.Length);
+    }
+
+    State Find(string name) => states.FirstOrDefault(state => !state.IsAny && state.Name == name)
+        ?? throw new ArgumentException($"There is no state \"{name}\".");
+}

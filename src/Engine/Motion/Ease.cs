@@ -1,0 +1,62 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// How a movement spends its time: each function leads from 0 at the start to 1 at the end.
+/// Wherever one is asked for, any function of that kind will do, such as <see cref="Curve.At"/> of an own curve.
+/// </summary>
+public static class Ease
+{
+    /// <summary>At one speed.</summary>
+    public static float Linear(float t) => t;
+
+    /// <summary>Starts and ends softly.</summary>
+    public static float Smooth(float t) => t * t * (3 - 2 * t);
+
+    /// <summary>Gentle.</summary>
+    public static float InQuad(float t) => t * t;
+    public static float OutQuad(float t) => 1 - InQuad(1 - t);
+    public static float InOutQuad(float t) => Both(InQuad, t);
+
+    /// <summary>Firm.</summary>
+    public static float InCubic(float t) => t * t * t;
+    public static float OutCubic(float t) => 1 - InCubic(1 - t);
+    public static float InOutCubic(float t) => Both(InCubic, t);
+
+    /// <summary>Strong.</summary>
+    public static float InQuart(float t) => t * t * t * t;
+    public static float OutQuart(float t) => 1 - InQuart(1 - t);
+    public static float InOutQuart(float t) => Both(InQuart, t);
+
+    /// <summary>The softest of all.</summary>
+    public static float InSine(float t) => t < 1 ? 1 - MathF.Cos(t * MathF.PI / 2) : 1;
+    public static float OutSine(float t) => 1 - InSine(1 - t);
+    public static float InOutSine(float t) => Both(InSine, t);
+
+    /// <summary>Goes a tenth too far before it turns.</summary>
+    public static float InBack(float t) => t * t * (t + 1.70158f * (t - 1));
+    public static float OutBack(float t) => 1 - InBack(1 - t);
+    public static float InOutBack(float t) => Both(InBack, t);
+
+    /// <summary>A dropped ball: four arcs, each twice as long as the one before.</summary>
+    public static float InBounce(float t)
+    {
+        float at = t * 11, from = 0, to = 1;
+        while (at > to) (from, to) = (to, to * 2 + 1);
+        return (at - from) * (to - at) / 16;
+    }
+
+    public static float OutBounce(float t) => 1 - InBounce(1 - t);
+    public static float InOutBounce(float t) => Both(InBounce, t);
+
+    /// <summary>A plucked string.</summary>
+    public static float InElastic(float t) => t * t * t * t * t * MathF.Cos((1 - t) * 6 * MathF.PI);
+    public static float OutElastic(float t) => 1 - InElastic(1 - t);
+    public static float InOutElastic(float t) => Both(InElastic, t);
+
+    /// <summary>Flutters there and back three times, each time less.</summary>
+    public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
+    public static float OutFlash(float t) => 1 - InFlash(1 - t);
+    public static float InOutFlash(float t) => Both(InFlash, t);
+
+    static float Both(Func<float, float> half, float t) => t < 0.5f ? half(2 * t) / 2 : 1 - half(2 - 2 * t) / 2;
+}

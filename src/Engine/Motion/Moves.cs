@@ -1,0 +1,96 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// Movements of scene objects, to be played or placed in a timeline: <c>knife.MoveTo(new(0, 0), 0.1f, Ease.OutQuad).Play()</c>.
+/// Each starts where the object is when its turn comes, or from a given start, which shows from the first moment of
+/// the whole timeline on. Places are local unless <c>world</c> is set; in the interface they count from the anchor,
+/// as an <see cref="Area"/> is written.
+/// </summary>
+public static class Moves
+{
+    /// <summary>Moves it in a straight line.</summary>
+    public static Timeline MoveTo(this SceneObject it, Vector2 to, float seconds, Func<float, float>? ease = null,
+        Vector2? from = null, bool world = false) =>
+        Place(it, (start, t) => Vector2.Lerp(start, to, t), seconds, ease, world, from);
+
+    /// <summary>Moves it sideways only.</summary>
+    public static Timeline MoveToX(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
+        float? from = null, bool world = false) =>
+        Number(it, () => Spot(it, world).X, x => SetSpot(it, world, Spot(it, world) with { X = x }), to, seconds, ease, from);
+
+    /// <summary>Moves it up or down only.</summary>
+    public static Timeline MoveToY(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
+        float? from = null, bool world = false) =>
+        Number(it, () => Spot(it, world).Y, y => SetSpot(it, world, Spot(it, world) with { Y = y }), to, seconds, ease, from);
+
+    /// <summary>Moves it on a smooth path through all points, at an even speed.</summary>
+    public static Timeline MoveAlong(this SceneObject it, Vector2[] points, float seconds, Func<float, float>? ease = null,
+        bool world = false) =>
+        Place(it, (start, t) => SmoothPath.At(start, points, t), seconds, ease, world);
+
+    /// <summary>Turns it to an angle, the number as it is: from 0 to 720 are two turns.</summary>
+    public static Timeline TurnTo(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null, float? from = null) =>
+        Number(it, () => it.LocalAngle, angle => it.LocalAngle = angle, degrees, seconds, ease, from);
+
+    /// <summary>Turns it on from where it is; in a loop every round goes on from the last.</summary>
+    public static Timeline TurnBy(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null) =>
+        Turn(it, t => degrees * t, seconds, ease);
+
+    /// <summary>Scales it evenly.</summary>
+    public static Timeline ScaleTo(this SceneObject it, float to, float seconds, Func<float, float>? ease = null, float? from = null) =>
+        it.ScaleTo(new Vector2(to), seconds, ease, from is { } start ? new(start) : null);
+
+    /// <summary>Scales it, each way by itself.</summary>
+    public static Timeline ScaleTo(this SceneObject it, Vector2 to, float seconds, Func<float, float>? ease = null, Vector2? from = null) =>
+        Scale(it, (start, t) => Vector2.Lerp(start, to, t), seconds, ease, from);
+
+    /// <summary>Makes it, with all below it, more or less transparent.</summary>
+    public static Timeline FadeTo(this SceneObject it, float alpha, float seconds, Func<float, float>? ease = null, float? from = null) =>
+        Number(it, () => it.Alpha, value => it.Alpha = value, alpha, seconds, ease, from);
+
+    /// <summary>Switches it on or off.</summary>
+    public static Timeline SwitchTo(this SceneObject it, bool active) =>
+        new(new Change<bool>(() => it.Active, value => it.Active = value, (_, _) => active, 0) { Target = it, GoesOn = true });
+
+    /// <summary>
+    /// Shakes its place and comes to rest where it was. Vibrato is the number of swings; elasticity, 0 to 1, says how
+    /// far it swings to the other side.
+    /// </summary>
+    public static Timeline PunchPlace(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Place(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
+
+    /// <summary>Shakes its angle, as <see cref="PunchPlace"/> does its place.</summary>
+    public static Timeline PunchAngle(this SceneObject it, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Turn(it, t => degrees * Swing(t, vibrato, elasticity), seconds);
+
+    /// <summary>Shakes its scale, as <see cref="PunchPlace"/> does its place.</summary>
+    public static Timeline PunchScale(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Scale(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
+
+    static float Swing(float t, int vibrato, float elasticity)
+    {
+        var swing = MathF.Sin(t * vibrato * MathF.PI) * (1 - t);
+        return swing < 0 ? swing * elasticity : swing;
+    }
+
+    static Timeline Place(SceneObject it, Func<Vector2, float, Vector2> at, float seconds, Func<float, float>? ease = null, bool world = false, Vector2? from = null) =>
+        new(new Change<Vector2>(() => Spot(it, world), spot => SetSpot(it, world, spot), at, seconds, ease) { Target = it, From = from });
+
+    static Timeline Scale(SceneObject it, Func<Vector2, float, Vector2> at, float seconds, Func<float, float>? ease = null, Vector2? from = null) =>
+        new(new Change<Vector2>(() => it.LocalScale, scale => it.LocalScale = scale, at, seconds, ease) { Target = it, From = from });
+
+    static Timeline Turn(SceneObject it, Func<float, float> by, float seconds, Func<float, float>? ease = null) =>
+        new(new Change<float>(() => it.LocalAngle, angle => it.LocalAngle = angle, (start, t) => start + by(t), seconds, ease) { Target = it, GoesOn = true });
+
+    static Timeline Number(SceneObject it, Func<float> read, Action<float> write, float to, float seconds, Func<float, float>? ease, float? from) =>
+        new(new Change<float>(read, write, (start, t) => float.Lerp(start, to, t), seconds, ease) { Target = it, From = from });
+
+    static Vector2 Spot(SceneObject it, bool world) => world ? it.Position : it.Area?.Position ?? it.LocalPosition;
+
+    static void SetSpot(SceneObject it, bool world, Vector2 spot)
+    {
+        if (world) it.Position = spot;
+        else if (it.Area is { } area) area.Position = spot;
+        else it.LocalPosition = spot;
+    }
+}

@@ -1,0 +1,132 @@
+namespace Pelmora.Engine;
+
+public sealed partial class Timeline : Waitable
+{
+    static readonly List<Timeline> Played = [];
+    static int phase;
+
+    Change[]? changes;
+    TaskCompletionSource<bool>? ending;
+    long now;
+    long? sought;
+    bool begun, listed;
+    int joined;
+    int turn;   // another number whenever something takes it elsewhere, so that a step under way knows that it is void
+
+    static Timeline() => App.OnReset(Played.Clear);
+
+    /// <summary>All values that it changes, the last one first: in this order they are put back.</summary>
+    internal Change[] Changes => changes ??= [.. part.Changes.Reverse()];
+
+    /// <summary>Leads all that play through this frame; what is played meanwhile joins in the next one.</summary>
+    internal static void StepAll()
+    {
+        phase++;
+        int count = Played.Count, kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var timeline = Played[i];
+            timeline.Step();
+            if (timeline.IsUnderWay) Played[kept++] = timeline;
+            else timeline.Leave();
+        }
+        Played.RemoveRange(kept, count - kept);
+        phase++;
+    }
+
+    /// <summary>Shows what it looks like at a time, from where things are now.</summary>
+    internal void Show(float seconds)
+    {
+        Prepare();
+        turn++;
+        sought = Math.Min(Part.Span(seconds), part.Length);
+        Go(sought.Value);
+        sought = null;
+    }
+
+    internal void Advance(float seconds) => Go(Part.Span(seconds));
+
+    /// <summary>Whether a part must not begin yet.</summary>
+    internal bool Holds(Part part) => part is Call && sought == now;
+
+    /// <summary>Makes a callback; answers whether the step goes on after it.</summary>
+    internal bool Run(Action call)
+    {
+        if (sought is not null) return true;
+        var before = turn;
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, Home);
+        }
+        return turn == before && !IsLost;
+    }
+
+    // The object to which it belongs.
+    SceneObject? Home => (owner as IMortal ?? Changes.LastOrDefault()?.Target) switch
+    {
+        SceneObject thing => thing,
+        Component component => component.Object,
+        _ => null,
+    };
+
+    bool IsLost => owner is IMortal { IsDestroyed: true } || Changes.Length > 0 && Array.TrueForAll(Changes, static change => change.IsLost);
+
+    bool Moves(object thing) => Array.Exists(Changes, change => change.Target == thing);
+
+    void Prepare()
+    {
+        foreach (var change in Changes) change.Prepare();
+        (now, begun) = (0, false);
+    }
+
+    void Join()
+    {
+        joined = phase;
+        if (!listed) Played.Add(this);
+        listed = true;
+    }
+
+    void Leave()
+    {
+        listed = playing = false;
+        ending?.SetResult(true);
+        ending = null;
+    }
+
+    void Step()
+    {
+        if (IsLost) Kill();
+        if (!playing || joined == phase || App.Cover is not null && (Home is not { } home || !App.Runs(home))) return;
+        var delta = realTime ? Time.RealDelta : Time.Delta;
+        if (delta <= 0) return;
+        try
+        {
+            Advance(delta);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, Home);
+            Kill();
+        }
+    }
+
+    // From moment to moment, and then the rest of the way.
+    void Go(long left)
+    {
+        if (!begun)
+        {
+            begun = true;
+            if (!part.Begin(this)) return;
+        }
+        for (long gap; (gap = part.Gap) <= left; left -= gap)
+        {
+            part.Move(now += gap);
+            if (!part.Meet(this)) return;
+        }
+        if (left > 0) part.Move(now = Math.Min(now + left, part.Length));
+    }
+}

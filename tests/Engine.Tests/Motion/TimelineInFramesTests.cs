@@ -1,0 +1,152 @@
+namespace Engine.Tests.Motion;
+
+public class TimelineInFramesTests
+{
+    readonly SceneObject thing = new("Thing");
+    int calls;
+
+    Headless Start()
+    {
+        var app = new Headless();
+        Scenes.Active.Add(thing);
+        return app;
+    }
+
+    void Count() => calls++;
+
+    [Fact]
+    public void What_is_played_meanwhile_joins_in_the_next_frame()
+    {
+        using var app = Start();
+        var next = thing.MoveToX(1, 1);
+        new Timeline().Then(() => next.Restart()).Play();
+        next.Play();
+        app.Step(2);
+        Assert.Equal(1 / 60f, thing.LocalPosition.X, 1e-5f);
+        app.Run(1);
+        Assert.Equal(1, thing.LocalPosition.X);
+        Assert.False(next.IsPlaying);
+    }
+
+    [Fact]
+    public void It_ends_silently_with_what_it_moves_or_with_its_owner()
+    {
+        using var app = Start();
+        var owner = Scenes.Active.Add(new("Owner"));
+        var single = thing.FadeTo(0, 1).Then(Count).Play();
+        var both = thing.MoveToX(1, 1).At(0, owner.MoveToX(1, 1)).Then(Count).Play();
+        var owned = new Timeline().Wait(1).Then(Count).OwnedBy(owner).Play();
+        app.Step();
+        thing.DestroyNow();
+        app.Step();
+        Assert.Equal((false, true, true), (single.IsPlaying, both.IsPlaying, owned.IsPlaying));
+        owner.Destroy();
+        app.Run(2);
+        Assert.Equal(0, calls);
+        Assert.False(both.IsPlaying || owned.IsPlaying);
+    }
+
+    [Fact]
+    public void All_of_an_owner_an_id_or_a_moved_object_are_killed_together()
+    {
+        using var app = Start();
+        var ids = new Timeline().Wait(1).Then(Count).OwnedBy("crystals").Play();
+        var moved = thing.TurnBy(90, 1).Repeat().Play();
+        var paused = thing.FadeTo(0, 1).Then(Count).Play();
+        var other = new Timeline().Wait(1).Then(Count).Play();
+        app.Step();
+        paused.Pause();
+        Timeline.KillAll("crystals");
+        Timeline.KillAll(thing);
+        paused.Play();
+        app.Run(2);
+        Assert.Equal(1, calls);
+        Assert.False(ids.IsPlaying || moved.IsPlaying || paused.IsPlaying || other.IsPlaying);
+    }
+
+    [Fact]
+    public void Game_time_can_stand_still_while_real_time_goes_on()
+    {
+        using var app = Start();
+        var game = thing.MoveToX(1, 1).Play();
+        var real = thing.MoveToY(1, 1).InRealTime().Play();
+        Time.Scale = 0;
+        app.Run(1);
+        Assert.Equal(new(0, 1), thing.LocalPosition);
+        Assert.True(game.IsPlaying);
+
+        App.Cover = Scenes.Active.Add(new("Cover"));
+        real.Play();
+        var ad = App.Cover!.MoveToY(1, 1).InRealTime().Play();
+        app.Run(1.1);
+        Assert.Equal((true, false), (real.IsPlaying, ad.IsPlaying));
+    }
+
+    [Fact]
+    public void Routines_and_tasks_wait_for_its_end_through_pauses_or_for_its_death()
+    {
+        using var app = Start();
+        var host = thing.Add(new Host());
+        var first = thing.MoveToX(1, 0.5f).Play();
+        var second = thing.MoveToY(1, 5).Play();
+        host.Go(Routine());
+        var task = Task();
+        app.Step(10);
+        first.Pause();
+        app.Run(1);
+        Assert.Equal(0, calls);
+        first.Play();
+        app.Run(0.5);
+        Assert.Equal(2, calls);
+        second.Kill();
+        app.Step(3);
+        Assert.Equal(4, calls);
+        Assert.True(task.IsCompletedSuccessfully);
+
+        IEnumerator<Wait> Routine()
+        {
+            yield return first;
+            calls++;
+            yield return second;
+            calls++;
+        }
+
+        async Task Task()
+        {
+            await first;
+            calls++;
+            await second;
+            calls++;
+        }
+    }
+
+    [Fact]
+    public void A_thousand_in_loops_allocate_nothing()
+    {
+        using var app = Start();
+        for (var i = 0; i < 250; i++)
+        {
+            var part = new SceneObject();
+            part.MoveTo(new(3, 3), 0.05f, Ease.OutBounce).AndBack().Then(Count).Repeat().Play();
+            part.TurnBy(90, 0.03f).Repeat().Play();
+            part.ScaleTo(2, 0.04f).Then(part.FadeTo(0, 0.04f)).Repeat().Play();
+            part.PunchPlace(new(1, 0), 0.5f).Repeat().Play();
+        }
+        for (var i = 0; i < 20; i++) Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(calls > 250 * 10);
+
+        static void Frame()
+        {
+            Time.Advance(1 / 60f);
+            Timeline.StepAll();
+        }
+    }
+
+    sealed class Host : Component
+    {
+        public void Go(IEnumerator<Wait> routine) => Run(routine);
+    }
+}
