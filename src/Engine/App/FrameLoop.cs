@@ -36,6 +36,8 @@ internal sealed class FrameLoop : IDisposable
         Routines.Step();
         clock.FireDue();
         MainThread.RunContinuations();
+        Timeline.StepAll();
+        Animator.StepAll();
         Phases.Starting.Run();
         Phases.LateSteps.Run();
         Doomed.EndDue();

@@ -35,7 +35,11 @@ public sealed class Headless : IDisposable
     public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-6));
 
     /// <summary>Runs one frame of any length.</summary>
-    public void Frame(double seconds) => loop.Frame(TimeSpan.FromSeconds(seconds));
+    public void Frame(double seconds)
+    {
+        // Rounded, where TimeSpan.FromSeconds cuts off: sixty frames must not fall short of a second.
+        loop.Frame(new((long)Math.Round(seconds * TimeSpan.TicksPerSecond)));
+    }
 
     /// <summary>Loads a scene and runs its first frame.</summary>
     public Scene Load(string name)
