@@ -17,6 +17,9 @@ public abstract class Collider : Component
     /// <summary>Where the last step left it, while this step still has to see what it met on its way from there.</summary>
     internal Outline? Before { get; set; }
 
+    /// <summary>Where it was since the last step; most pairs are told apart by it.</summary>
+    internal Rect Zone { get; private set; }
+
     /// <summary>What others see of it: the object of its body, or its own.</summary>
     internal SceneObject Whole => Body?.Object ?? Object;
 
@@ -24,6 +27,7 @@ public abstract class Collider : Component
     {
         Body = Object.GetInParents<Body>();
         Outline = Place(Object.World);
+        Zone = Outline.Zone(Before ?? Outline, Outline);
     }
 
     private protected abstract Outline Place(in Matrix3x2 world);

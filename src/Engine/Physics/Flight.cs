@@ -19,7 +19,7 @@ static class Flight
             var pull = Physics.Gravity * body.Gravity;
             var way = (body.Velocity + pull * (time / 2)) * time;
             float turn = body.FixedAngle ? 0 : body.Spin * time;
-            Look(body, way, turn);
+            Find(body, way, turn);
 
             float part = 1;
             foreach (var hit in hits) part = MathF.Min(part, hit.Impact.Time);
@@ -33,17 +33,18 @@ static class Flight
     }
 
     /// <summary>Collects all that the body would newly meet on a way.</summary>
-    static void Look(Body body, Vector2 way, float turn)
+    static void Find(Body body, Vector2 way, float turn)
     {
         hits.Clear();
         foreach (var mine in Physics.Colliders)
         {
             if (mine.Body != body || !mine.IsRunning) continue;
             var end = mine.Outline.Moved(way, turn * (MathF.PI / 180), body.Object.Position);
+            var zone = Outline.Zone(mine.Outline, end);
             foreach (var theirs in Physics.Colliders)
             {
-                if (theirs.Body == body || !theirs.IsRunning) continue;
-                if (Sweep.First(mine.Outline, end, theirs.Before ?? theirs.Outline, theirs.Outline) is { } impact && !Touches.Has(mine, theirs))
+                if (theirs.Body == body || !theirs.IsRunning || !theirs.Zone.Overlaps(zone) || Touches.Has(mine, theirs)) continue;
+                if (Sweep.First(mine.Outline, end, theirs.Before ?? theirs.Outline, theirs.Outline) is { } impact)
                     hits.Add(new(mine, theirs, impact));
             }
         }

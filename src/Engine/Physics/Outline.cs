@@ -35,6 +35,15 @@ readonly record struct Outline(Vector4 X, Vector4 Y, float Radius)
     public static Outline Between(in Outline from, in Outline to, float part) => new(
         Vector4.Lerp(from.X, to.X, part), Vector4.Lerp(from.Y, to.Y, part), float.Lerp(from.Radius, to.Radius, part));
 
+    /// <summary>The upright rectangle that holds the outline on its whole way from one place to another.</summary>
+    public static Rect Zone(in Outline from, in Outline to)
+    {
+        var (lowX, lowY) = (-Vector4.Min(from.X, to.X), -Vector4.Min(from.Y, to.Y));
+        var (highX, highY) = (Vector4.Max(from.X, to.X), Vector4.Max(from.Y, to.Y));
+        var rim = new Vector2(MathF.Max(from.Radius, to.Radius) + Sweep.Near);
+        return Rect.Between(-new Vector2(Highest(lowX), Highest(lowY)) - rim, new Vector2(Highest(highX), Highest(highY)) + rim);
+    }
+
     /// <summary>How far the outline reaches in a direction.</summary>
     public float Reach(Vector2 direction) => Highest(Along(direction)) + Radius;
 

@@ -173,6 +173,7 @@ public class PhysicsTests
         var wheel = Add("Wheel", default);
         for (int i = 0; i < 200; i++)
             wheel.Add(new SceneObject { LocalPosition = new(i % 20, i / 20), Components = [new BoxCollider { Size = new(0.5f, 0.5f) }] });
+        Add("Floor", new(8, -3), new BoxCollider { Size = new(30, 1) });
         for (int i = 0; i < 5; i++) Add("Flying", new(i * 4, -3), new Body { Gravity = 0, Velocity = new(0, 0.1f) }, new CircleCollider(), new Listener());
         app.Step(10);
 
