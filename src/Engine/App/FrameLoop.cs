@@ -29,6 +29,7 @@ internal sealed class FrameLoop : IDisposable
         TellCover();
         Time.Advance(seconds);
         Input.Read(host);
+        PointerEvents.Deliver();
         Scenes.FinishWorks();
         Physics.Step();
         Phases.Starting.Run();
@@ -41,6 +42,7 @@ internal sealed class FrameLoop : IDisposable
         Phases.Starting.Run();
         Phases.LateSteps.Run();
         Doomed.EndDue();
+        Layout.RebuildChanged();
         Phases.Resizing.Run();
         Routines.EndFrame();
         Preferences.SaveIfDue(Time.SinceStart);

@@ -1,6 +1,6 @@
 namespace Pelmora.Engine;
 
-/// <summary>The look of a rectangle that is drawn sharp at any size: fill, rounded corners and an outline inside its edge.</summary>
+/// <summary>The look of a rectangle that is drawn sharp at any size: fill, rounded corners, an outline inside its edge and a shadow.</summary>
 public readonly record struct BoxStyle(Color Fill)
 {
     /// <summary>The fill at the lower edge, where it differs: the colours run into each other.</summary>
@@ -14,4 +14,13 @@ public readonly record struct BoxStyle(Color Fill)
 
     /// <summary>The thickness of the outline; 0 draws none.</summary>
     public float OutlineWidth { get; init; }
+
+    /// <summary>The colour of the shadow; a clear one is none.</summary>
+    public Color Shadow { get; init; }
+
+    /// <summary>Where the shadow lies, seen from the box.</summary>
+    public Vector2 ShadowOffset { get; init; }
+
+    /// <summary>How far the shadow's edge runs out; 0 makes it sharp, like the side of something thick.</summary>
+    public float ShadowBlur { get; init; }
 }

@@ -5,11 +5,13 @@ namespace Pelmora.Engine;
 public sealed partial class Painter
 {
     readonly SKRoundRect rounded = new();
+    readonly Dictionary<float, SKMaskFilter> blurs = [];
     readonly Stack<(Sprite? Shape, Rect Area, Matrix3x2 World)> masks = new();
 
     /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
     public void Box(Rect area, in BoxStyle style, Color tint)
     {
+        if (style.Shadow.A > 0) Shadow(area.Move(style.ShadowOffset), style, tint);
         var half = style.OutlineWidth / 2;
         var edge = new SKRect(area.X + half, area.Y + half, area.X + area.Width - half, area.Y + area.Height - half);
         var radius = MathF.Max(style.Radius - half, 0);
@@ -50,6 +52,19 @@ public sealed partial class Painter
             canvas.Restore();
         }
         canvas.Restore();
+    }
+
+    void Shadow(Rect area, in BoxStyle style, Color tint)
+    {
+        if (style.ShadowBlur > 0)
+        {
+            // The library measures blurs by their standard deviation.
+            if (!blurs.TryGetValue(style.ShadowBlur, out var blur))
+                blurs[style.ShadowBlur] = blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.ShadowBlur / 2);
+            ink.MaskFilter = blur;
+        }
+        Draw(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), style.Radius, style.Shadow * tint, 0);
+        ink.MaskFilter = null;
     }
 
     void Draw(SKRect edge, float radius, Color color, float stroke)

@@ -12,7 +12,7 @@ public static class Input
         held.Clear();
         pressed.Clear();
         released.Clear();
-        (PointerPosition, PointerHeld, PointerPressed, PointerReleased) = (default, false, false, false);
+        (PointerPosition, PointerHeld, PointerPressed, PointerReleased, InterfacePressed) = (default, false, false, false, false);
     });
 
     /// <summary>Where the pointer is, in the picture's pixels from its lower left corner.</summary>
@@ -26,6 +26,9 @@ public static class Input
 
     /// <summary>Whether the pointer went up in this frame.</summary>
     public static bool PointerReleased { get; private set; }
+
+    /// <summary>Whether the pointer went down on the interface in this frame, and so isn't meant for the game.</summary>
+    public static bool InterfacePressed { get; internal set; }
 
     /// <summary>What happened since the last frame, in order.</summary>
     internal static IReadOnlyList<InputEvent> Events => events;
@@ -44,7 +47,7 @@ public static class Input
         host.Poll(events);
         pressed.Clear();
         released.Clear();
-        PointerPressed = PointerReleased = false;
+        PointerPressed = PointerReleased = InterfacePressed = false;
         foreach (var input in events) Take(input, host);
     }
 

@@ -10,10 +10,10 @@ public sealed class Area
     Vector2 size;
 
     /// <summary>The lower left anchor, as a fraction of the parent's rectangle.</summary>
-    public Vector2 AnchorMin { get; set => Set(ref field, value); } = new(0.5f);
+    public Vector2 AnchorMin { get; set => Resize(ref field, value); } = new(0.5f);
 
     /// <summary>The upper right anchor.</summary>
-    public Vector2 AnchorMax { get; set => Set(ref field, value); } = new(0.5f);
+    public Vector2 AnchorMax { get; set => Resize(ref field, value); } = new(0.5f);
 
     /// <summary>The point of the rectangle that is placed, and around which it turns and grows.</summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(0.5f);
@@ -22,7 +22,7 @@ public sealed class Area
     public Vector2 Position { get; set => Set(ref field, value); }
 
     /// <summary>What is added to the span between the anchors; the whole size where both are one point.</summary>
-    public Vector2 Extra { get; set => Set(ref field, value); } = new(100);
+    public Vector2 Extra { get; set => Resize(ref field, value); } = new(100);
 
     /// <summary>Width and height.</summary>
     public Vector2 Size
@@ -73,17 +73,36 @@ public sealed class Area
     {
         get
         {
-            if (owner?.Parent?.Area is not { } outer) return Vector2.Zero;
+            if (Outer is not { } outer) return Vector2.Zero;
             var bounds = outer.Bounds;
             return bounds.Min + bounds.Size * Vector2.Lerp(AnchorMin, AnchorMax, Pivot);
         }
     }
 
-    Vector2 Span => (AnchorMax - AnchorMin) * (owner?.Parent?.Area?.Size ?? Vector2.Zero);
+    Vector2 Span => (AnchorMax - AnchorMin) * (Outer?.Size ?? Canvas.Reference);
+
+    /// <summary>The rectangle that it lies in: the nearest one above.</summary>
+    Area? Outer
+    {
+        get
+        {
+            for (var at = owner?.Parent; at is not null; at = at.Parent)
+            {
+                if (at.Area is { } area) return area;
+            }
+            return null;
+        }
+    }
 
     internal void Attach(SceneObject to) => owner = to;
 
     internal void Measure() => size = Span + Extra;
+
+    void Resize(ref Vector2 field, Vector2 value)
+    {
+        if (field != value) Layout.Change(owner?.Parent);
+        Set(ref field, value);
+    }
 
     void Set(ref Vector2 field, Vector2 value)
     {

@@ -88,6 +88,9 @@ public abstract partial class Component : IMortal
 
     internal bool Overrides(Hook hook) => (overrides & hook) != 0;
 
+    /// <summary>It has an object now, which may still be inert.</summary>
+    internal virtual void Attached() { }
+
     /// <summary>Brings the callbacks in line with the switches as they stand now; calling it twice changes nothing.</summary>
     internal void Settle()
     {

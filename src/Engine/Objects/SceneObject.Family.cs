@@ -30,7 +30,7 @@ public sealed partial class SceneObject
             if (Siblings is not { } siblings) return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            if (parent is not null) parent.changes++;
+            parent?.ChildrenChanged();
             Ordering.Change();
         }
     }
@@ -72,7 +72,7 @@ public sealed partial class SceneObject
         parent = newParent;
         SetScene(scene);
         Siblings?.Add(this);
-        if (newParent is not null) newParent.changes++;
+        newParent?.ChildrenChanged();
         Moved();
         Ordering.Change();
         if (!settle) return;
@@ -83,10 +83,16 @@ public sealed partial class SceneObject
     /// <summary>Moves it to the top level of the scene whose objects outlast scene loads.</summary>
     public void Keep() => Enter(Scenes.Kept, null);
 
+    void ChildrenChanged()
+    {
+        changes++;
+        Layout.Change(this);
+    }
+
     void Detach()
     {
         Siblings?.Remove(this);
-        if (parent is not null) parent.changes++;
+        parent?.ChildrenChanged();
         parent = null;
         Ordering.Change();
     }

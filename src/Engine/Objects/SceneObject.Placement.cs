@@ -2,6 +2,7 @@ namespace Pelmora.Engine;
 
 public sealed partial class SceneObject
 {
+    Area? area;
     Matrix3x2 world = Matrix3x2.Identity;
     Vector2 localPosition;
     int placementVersion;
@@ -10,12 +11,8 @@ public sealed partial class SceneObject
     /// <summary>Its rectangle in the interface; null for a thing of the world.</summary>
     public Area? Area
     {
-        get;
-        init
-        {
-            field = value;
-            value?.Attach(this);
-        }
+        get => area;
+        init => Take(value);
     }
 
     /// <summary>Where it is, seen from its parent; in the interface from the parent's pivot to its own.</summary>
@@ -62,6 +59,7 @@ public sealed partial class SceneObject
         get;
         set
         {
+            if (field == value) return;
             field = value;
             Moved();
         }
@@ -132,11 +130,30 @@ public sealed partial class SceneObject
     public Vector2 ToLocal(Vector2 point) =>
         Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;
 
+    /// <summary>What lays out the elements in it or its own size; the first one, where there are more.</summary>
+    internal Layout? Layout { get; set; }
+
+    /// <summary>Makes it an element of the interface; without an area of its own it fills the one around it.</summary>
+    internal void BecomeElement()
+    {
+        if (area is not null) return;
+        Take(Area.Fill());
+        area!.Position = localPosition;
+        Moved();
+    }
+
+    void Take(Area? area)
+    {
+        this.area = area;
+        area?.Attach(this);
+    }
+
     // What is below an object that has to be placed anew has to be placed anew too, so the walk can stop there.
     internal void Moved()
     {
         if (!placed) return;
         placed = false;
+        Layout?.CheckSize();
         foreach (var child in children) child.Moved();
     }
 

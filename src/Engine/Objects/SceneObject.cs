@@ -36,6 +36,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         {
             if (field == value) return;
             field = value;
+            Layout.Change(parent);
             Settle();
         }
     } = true;
@@ -72,6 +73,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         components.Add(component);
         changes++;
         Ordering.Change();
+        component.Attached();
         component.Settle();
         return component;
     }

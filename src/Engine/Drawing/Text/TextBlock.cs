@@ -39,10 +39,14 @@ public sealed partial class TextBlock
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get; set; } = Color.Black;
 
+    /// <summary>Another number whenever anything changed that decides how much room it takes.</summary>
+    internal int Version { get; private set; }
+
     void Set<T>(ref T field, T value, Stage kept)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        Version++;
         if (stage > kept) stage = kept;
     }
 }

@@ -1,0 +1,78 @@
+namespace Pelmora.Engine;
+
+public sealed partial class Canvas
+{
+    /// <summary>The topmost element at a place of the picture that takes the pointer.</summary>
+    public static Graphic? At(Vector2 point)
+    {
+        for (var i = DrawList.Count - 1; i >= 0; i--)
+        {
+            if (DrawList.At(i) is not Canvas { IsRunning: true, IsApart: true } canvas || canvas.Object.AlphaInScene <= 0) continue;
+            var place = canvas.IsOverlay ? point : Camera.Main?.ToWorld(point);
+            if (place is { } inside && Find(canvas.Object, inside) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <inheritdoc/>
+    protected override void Paint(Painter painter)
+    {
+        if (IsApart) Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
+    }
+
+    static void Paint(Painter painter, SceneObject thing, Sight sight)
+    {
+        var components = thing.Components;
+        Control? control = null;
+        Mask? mask = null;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsRunning) continue;
+            control ??= components[i] as Control;
+            mask ??= components[i] as Mask;
+        }
+        if (control is not null) sight = new(sight.Alpha, sight.Tint * control.Tint, control.Motion * sight.Motion);
+
+        (painter.World, painter.Alpha) = (thing.World * sight.Motion, sight.Alpha);
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Graphic { IsRunning: true } graphic) graphic.PaintOn(painter, sight.Tint);
+        }
+        control?.PaintFocus(painter);
+
+        if (mask?.Begin(painter) == false) return;
+        var children = thing.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            if (IsSeenWith(child)) Paint(painter, child, sight with { Alpha = sight.Alpha * child.Alpha });
+        }
+        if (mask is not null) painter.Unmask();
+    }
+
+    static Graphic? Find(SceneObject thing, Vector2 point)
+    {
+        if (thing.Get<CanvasGroup>() is { IsRunning: true, TakesPointer: false }) return null;
+        if (thing.Get<Mask>() is not { IsRunning: true } || thing.Area!.Bounds.Contains(thing.ToLocal(point)))
+        {
+            var children = thing.Children;
+            for (var i = children.Count - 1; i >= 0; i--)
+            {
+                if (IsSeenWith(children[i]) && Find(children[i], point) is { } found) return found;
+            }
+        }
+        var components = thing.Components;
+        for (var i = components.Count - 1; i >= 0; i--)
+        {
+            if (components[i] is Graphic { IsRunning: true, TakesPointer: true } graphic && graphic.Covers(point) && App.Runs(thing)) return graphic;
+        }
+        return null;
+    }
+
+    /// <summary>Whether a child is seen as a part of its parent, and not by itself or not at all.</summary>
+    static bool IsSeenWith(SceneObject child) =>
+        child.Active && child.Alpha > 0 && child.Get<Canvas>() is null or { IsRunning: true, HasOwnOrder: false };
+
+    /// <summary>What an element takes over from those above it. Motion is a look only, in coordinates of the world.</summary>
+    readonly record struct Sight(float Alpha, Color Tint, Matrix3x2 Motion);
+}

@@ -1,0 +1,74 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// A part of the interface that is drawn as one thing: its object and all below it, later siblings above earlier ones.
+/// The topmost canvas fills the picture and counts in its own units; what lies below it needs no scale for any window.
+/// </summary>
+public sealed partial class Canvas : Renderer
+{
+    /// <summary>The picture for which the interface is made; a window of another shape has more room on one side.</summary>
+    public static readonly Vector2 Reference = new(1080, 1920);
+
+    /// <summary>Which side of the picture keeps its length in units: 0 the width, 1 the height, between them a mixture.</summary>
+    public float Match
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            Fit();
+        }
+    }
+
+    /// <summary>Whether it lies in the world before the camera, among sprites and effects; otherwise above all that the camera sees.</summary>
+    public bool IsInWorld
+    {
+        get;
+        set
+        {
+            field = value;
+            Ordering.Change();
+            Fit();
+        }
+    }
+
+    /// <summary>
+    /// Whether a canvas inside another is drawn at its own <see cref="SceneObject.Layer"/> and <see cref="Renderer.Order"/>;
+    /// otherwise at its place in the tree.
+    /// </summary>
+    public bool HasOwnOrder { get; set; }
+
+    /// <summary>The topmost canvas above it, or itself.</summary>
+    public Canvas Root => Above?.Root ?? this;
+
+    /// <inheritdoc/>
+    public override bool IsOverlay => !Root.IsInWorld;
+
+    /// <inheritdoc/>
+    public override Rect Bounds => Root.Object.Area!.Bounds.Transform(Root.Object.World);
+
+    Canvas? Above => Object.Parent?.GetInParents<Canvas>(inactiveToo: true);
+
+    bool IsApart => HasOwnOrder || Above is null;
+
+    internal override void Attached() => Object.BecomeElement();
+
+    /// <inheritdoc/>
+    protected override void Enabled() => Fit();
+
+    /// <inheritdoc/>
+    protected override void LateStep() => Fit();
+
+    void Fit()
+    {
+        if (!IsRunning || Above is not null) return;
+        var picture = Screen.Size;
+        var unit = MathF.Pow(picture.X / Reference.X, 1 - Match) * MathF.Pow(picture.Y / Reference.Y, Match);
+        Object.Area!.Size = picture / unit;
+        if (!IsInWorld) Place(picture / 2, 0, unit);
+        else if (Camera.Main is { } camera) Place(camera.Object.Position, camera.Object.Angle, unit * 2 * camera.Size / picture.Y);
+    }
+
+    void Place(Vector2 middle, float angle, float scale) =>
+        (Object.Scale, Object.Angle, Object.Position) = (new(scale), angle, middle);
+}

@@ -1,0 +1,23 @@
+namespace Pelmora.Engine;
+
+/// <summary>The look of a button with a caption, shared by all of one kind.</summary>
+public sealed record ButtonStyle(BoxStyle Box, TextStyle Caption)
+{
+    /// <summary>How its states are shown.</summary>
+    public ControlLook Look { get; init; } = ControlLook.Default;
+
+    /// <summary>A button that is named like its caption; a long caption shrinks.</summary>
+    public SceneObject Button(string caption, Area area, params Action[] clicked) => new(caption)
+    {
+        Area = area,
+        Components = [new Image { Box = Box }, new Button { Look = Look, Clicked = new(clicked) }],
+        Children =
+        [
+            new("Caption")
+            {
+                Area = Area.Fill(Box.Radius / 2 + 12, 8, Box.Radius / 2 + 12, 8),
+                Components = [new Label(Caption) { Text = caption, SmallestSize = Caption.Size / 2 }],
+            },
+        ],
+    };
+}

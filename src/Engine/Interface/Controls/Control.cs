@@ -1,0 +1,105 @@
+namespace Pelmora.Engine;
+
+/// <summary>How a control stands, and so how it looks.</summary>
+public enum ControlState
+{
+    /// <summary>Ready to be used.</summary>
+    Normal,
+    /// <summary>The pointer holds it down.</summary>
+    Held,
+    /// <summary>It has the keyboard.</summary>
+    Focused,
+    /// <summary>It can't be used.</summary>
+    Disabled,
+}
+
+/// <summary>Something in the interface that can be used, by the pointer and by the keyboard.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp
+{
+    const float PressTime = 0.06f, ReleaseTime = 0.25f;
+    double turned = double.NegativeInfinity;
+
+    /// <summary>Whether it can be used; a <see cref="CanvasGroup"/> here or above can switch it off too.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>How it shows its state.</summary>
+    public ControlLook Look { get; set; } = ControlLook.Default;
+
+    /// <summary>Whether it can be used now.</summary>
+    public bool IsUsable => Interactable && IsRunning && AreGroupsUsable();
+
+    /// <summary>Whether the pointer holds it down.</summary>
+    public bool IsHeld
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            turned = Time.RealNow;
+        }
+    }
+
+    /// <summary>Whether it has the keyboard.</summary>
+    public bool IsFocused { get; internal set; }
+
+    /// <summary>How it stands now.</summary>
+    public ControlState State =>
+        !IsUsable ? ControlState.Disabled : IsHeld ? ControlState.Held : IsFocused ? ControlState.Focused : ControlState.Normal;
+
+    /// <summary>Does what the control is for; called for Enter or Space while it has the keyboard.</summary>
+    protected internal abstract void Activate();
+
+    /// <inheritdoc/>
+    public virtual void PointerDown(Pointer pointer) => IsHeld = IsUsable;
+
+    /// <inheritdoc/>
+    public virtual void PointerUp(Pointer pointer) => IsHeld = false;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => IsHeld = false;
+
+    internal override void Attached() => Object.BecomeElement();
+
+    /// <summary>The tint of all that it is made of.</summary>
+    internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Look.Disabled;
+
+    /// <summary>
+    /// The motion of a press, around its middle and in real time. It is only seen: the place and size of the object stay
+    /// for the game to move, and what the pointer hits doesn't shrink away from it.
+    /// </summary>
+    internal Matrix3x2 Motion
+    {
+        get
+        {
+            var scale = float.Lerp(1, Look.HeldScale, Pressed);
+            return scale == 1 ? Matrix3x2.Identity : Matrix3x2.CreateScale(scale, Object.ToWorld(Object.Area!.Bounds.Center));
+        }
+    }
+
+    /// <summary>How far it is pressed: quickly to 1, and back with a small swing beyond 0. However short a tap is, it shows.</summary>
+    float Pressed
+    {
+        get
+        {
+            var left = MathF.Max(1 - (float)(Time.RealNow - turned) / (IsHeld ? PressTime : ReleaseTime), 0);
+            return IsHeld ? 1 - left * left : left * left * (2.7f * left - 1.7f);
+        }
+    }
+
+    internal void PaintFocus(Painter painter)
+    {
+        if (State != ControlState.Focused) return;
+        var (area, gap) = (Object.Area!.Bounds, Look.FocusGap);
+        painter.Box(new(area.X - gap, area.Y - gap, area.Width + 2 * gap, area.Height + 2 * gap), Look.Focus, Color.White);
+    }
+
+    bool AreGroupsUsable()
+    {
+        for (var at = Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is { IsRunning: true, Interactable: false }) return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Pelmora.Engine;
+
+/// <summary>How a control shows its state. The tints go over all that it is made of.</summary>
+public sealed record ControlLook
+{
+    /// <summary>For controls that have no look of their own.</summary>
+    public static readonly ControlLook Default = new();
+
+    /// <summary>The tint while it is held down.</summary>
+    public Color Held { get; init; } = new(0.88f, 0.88f, 0.92f);
+
+    /// <summary>The tint while it can't be used.</summary>
+    public Color Disabled { get; init; } = new(0.6f, 0.6f, 0.66f, 0.7f);
+
+    /// <summary>Its size while it is held down.</summary>
+    public float HeldScale { get; init; } = 0.93f;
+
+    /// <summary>The frame around it while it has the keyboard.</summary>
+    public BoxStyle Focus { get; init; } = new(Color.Clear) { Outline = Color.White, OutlineWidth = 5, Radius = 24 };
+
+    /// <summary>The room between it and that frame.</summary>
+    public float FocusGap { get; init; } = 6;
+}

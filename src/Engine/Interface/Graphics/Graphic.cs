@@ -1,0 +1,35 @@
+namespace Pelmora.Engine;
+
+/// <summary>Something to see in the interface; it fills the <see cref="SceneObject.Area"/> of its object.</summary>
+public abstract class Graphic : Component
+{
+    /// <summary>Its colour; for pictures a tint, in which white changes nothing.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>
+    /// Whether a press on it counts as one on the interface, also where nothing listens; then what lies below is out of reach.
+    /// </summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>The size that suits its content; layouts ask for it.</summary>
+    public virtual Vector2 PreferredSize => default;
+
+    /// <summary>Draws it; the painter is already in the coordinates and the transparency of the object.</summary>
+    protected abstract void Paint(Painter painter, Rect area, Color color);
+
+    internal override void Attached() => Object.BecomeElement();
+
+    internal bool Covers(Vector2 point) => Object.Area!.Bounds.Contains(Object.ToLocal(point));
+
+    internal void PaintOn(Painter painter, Color tint)
+    {
+        try
+        {
+            Paint(painter, Object.Area!.Bounds, Color * tint);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Pelmora.Engine;
+
+/// <summary>A sprite, or a drawn box that is sharp at any size, or a sprite in a box. What is missing or destroyed isn't drawn.</summary>
+public sealed class Image : Graphic
+{
+    /// <summary>The picture; one with a border keeps its thickness when it is stretched.</summary>
+    public Sprite? Sprite
+    {
+        get => field.Alive();
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Layout.Change(Object);
+        }
+    }
+
+    /// <summary>The box, drawn below the sprite.</summary>
+    public BoxStyle? Box { get; set; }
+
+    /// <summary>How the sprite is drawn, where a tint isn't enough.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>Whether the sprite keeps its proportions and lies in the middle; otherwise it is stretched.</summary>
+    public bool KeepsAspect { get; set; }
+
+    /// <summary>How much of it is seen, 0 to 1, as in a progress bar.</summary>
+    public float Fill { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>Where it grows to; a box can't go round.</summary>
+    public FillDirection FillDirection { get; set; }
+
+    /// <summary>The natural size of the sprite in units of the canvas.</summary>
+    public override Vector2 PreferredSize => Sprite is { } sprite ? sprite.Size * UnitsPerWorldUnit : default;
+
+    /// <summary>Gives the element the natural size of the sprite.</summary>
+    public void UseNaturalSize() => Object.Area!.Size = PreferredSize;
+
+    // A sprite of usual density then has one pixel a unit.
+    const float UnitsPerWorldUnit = 100;
+
+    /// <summary>Where the sprite lies in the element.</summary>
+    internal Rect Place(Rect area, Sprite sprite)
+    {
+        if (!KeepsAspect || sprite.Size.X <= 0 || sprite.Size.Y <= 0) return area;
+        var scale = area.Size / sprite.Size;
+        return Rect.Around(area.Center, sprite.Size * MathF.Min(scale.X, scale.Y));
+    }
+
+    /// <inheritdoc/>
+    protected override void Paint(Painter painter, Rect area, Color color)
+    {
+        if (Fill <= 0) return;
+        if (Box is { } box) painter.Box(Part(area), box, color);
+        if (Sprite is not { } sprite) return;
+        var place = Place(area, sprite);
+        if (Fill < 1) painter.Filled(sprite, place, FillDirection, Fill, color, Material);
+        else if (sprite.Border != default) painter.Sliced(sprite, place, color, UnitsPerWorldUnit / sprite.PixelsPerUnit, Material);
+        else painter.Image(sprite, place, color, Material);
+    }
+
+    Rect Part(Rect area) => FillDirection switch
+    {
+        FillDirection.Right => area with { Width = area.Width * Fill },
+        FillDirection.Left => area with { X = area.X + area.Width * (1 - Fill), Width = area.Width * Fill },
+        FillDirection.Up => area with { Height = area.Height * Fill },
+        FillDirection.Down => area with { Y = area.Y + area.Height * (1 - Fill), Height = area.Height * Fill },
+        _ => area,
+    };
+}

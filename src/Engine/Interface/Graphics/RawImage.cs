@@ -1,0 +1,25 @@
+namespace Pelmora.Engine;
+
+/// <summary>Any texture, or a part of it.</summary>
+public sealed class RawImage : Graphic
+{
+    /// <summary>The texture.</summary>
+    public Texture? Texture { get => field.Alive(); set; }
+
+    /// <summary>The part that is seen, in widths and heights of the texture. Beyond 0 to 1 a texture that repeats goes on.</summary>
+    public Rect Part { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>How it is drawn, where a tint isn't enough.</summary>
+    public Material? Material { get; set; }
+
+    /// <inheritdoc/>
+    public override Vector2 PreferredSize => (Texture?.Size ?? default) * Part.Size;
+
+    /// <inheritdoc/>
+    protected override void Paint(Painter painter, Rect area, Color color)
+    {
+        if (Texture is not { } texture) return;
+        var (min, size) = (Part.Min * texture.Size, Part.Size * texture.Size);
+        painter.Image(texture, new(min.X, min.Y, size.X, size.Y), area, color, Material);
+    }
+}

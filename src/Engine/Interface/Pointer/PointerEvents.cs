@@ -1,0 +1,116 @@
+namespace Pelmora.Engine;
+
+/// <summary>Finds out what the pointer means, and tells the elements that listen.</summary>
+internal static class PointerEvents
+{
+    // As a part of the picture's width: what a finger moves while it only means to tap.
+    const float Wobble = 0.02f;
+    static SceneObject? held, clicked, dragged;
+    static Vector2 pressed, last;
+    static bool isDrag;
+
+    static PointerEvents() => App.OnReset(() => (held, clicked, dragged, isDrag) = (null, null, null, false));
+
+    /// <summary>Delivers what the pointer did since the last frame, in order.</summary>
+    public static void Deliver()
+    {
+        var events = Input.Events;
+        for (var i = 0; i < events.Count; i++)
+        {
+            var at = Screen.FromWindow(events[i].Position);
+            switch (events[i].Kind)
+            {
+                case InputKind.PointerDown: Press(at); break;
+                case InputKind.PointerMove: Move(at); break;
+                case InputKind.PointerUp: Release(at); break;
+                case InputKind.Wheel:
+                    var pointer = new Pointer { Position = at, PressPosition = at, Wheel = events[i].Wheel };
+                    Tell<IWheel>(Listener<IWheel>(Canvas.At(at)), pointer, static (it, pointer) => it.Wheel(pointer));
+                    break;
+            }
+        }
+    }
+
+    static void Press(Vector2 at)
+    {
+        if (held is not null || dragged is not null) End(at);
+        pressed = last = at;
+        var hit = Canvas.At(at);
+        Input.InterfacePressed |= hit is not null;
+        held = Listener<IPointerUp>(hit);
+        clicked = Listener<IClick>(hit);
+        dragged = Listener<IDrag>(hit);
+        Tell<IPointerDown>(Listener<IPointerDown>(hit), Now(at), static (it, pointer) => it.PointerDown(pointer));
+    }
+
+    static void Move(Vector2 at)
+    {
+        if (dragged is null || at == last) return;
+        if (!isDrag)
+        {
+            if (Vector2.Distance(pressed, at) < Screen.Size.X * Wobble) return;
+            isDrag = true;
+            clicked = null;
+            if (held != dragged) LetGo(at);
+            Tell<IDrag>(dragged, Now(at) with { Delta = default }, static (it, pointer) => it.BeginDrag(pointer));
+        }
+        Tell<IDrag>(dragged, Now(at), static (it, pointer) => it.Drag(pointer));
+        last = at;
+    }
+
+    static void Release(Vector2 at)
+    {
+        Move(at);
+        var click = clicked;
+        End(at);
+        if (click is not null && Listener<IClick>(Canvas.At(at)) == click)
+            Tell<IClick>(click, Now(at), static (it, pointer) => it.Click(pointer));
+    }
+
+    static void End(Vector2 at)
+    {
+        if (isDrag) Tell<IDrag>(dragged, Now(at), static (it, pointer) => it.EndDrag(pointer));
+        LetGo(at);
+        (clicked, dragged, isDrag) = (null, null, false);
+    }
+
+    static void LetGo(Vector2 at)
+    {
+        Tell<IPointerUp>(held, Now(at), static (it, pointer) => it.PointerUp(pointer));
+        held = null;
+    }
+
+    static Pointer Now(Vector2 at) => new() { Position = at, PressPosition = pressed, Delta = at - last };
+
+    /// <summary>The object of an element, or the nearest one above it, on which something listens.</summary>
+    static SceneObject? Listener<T>(Graphic? hit) where T : class
+    {
+        for (var at = hit?.Object; at is not null; at = at.Parent)
+        {
+            var components = at.Components;
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (components[i] is T && components[i].IsRunning) return at;
+            }
+        }
+        return null;
+    }
+
+    static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call) where T : class
+    {
+        if (target is null) return;
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T listener || !components[i].IsRunning) continue;
+            try
+            {
+                call(listener, pointer);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, listener);
+            }
+        }
+    }
+}
