@@ -40,6 +40,7 @@ internal sealed class FrameLoop : IDisposable
         Timeline.StepAll();
         Animator.StepAll();
         Phases.Starting.Run();
+        ParticleSystem.StepAll();
         Phases.LateSteps.Run();
         Doomed.EndDue();
         Layout.RebuildChanged();
