@@ -33,7 +33,9 @@ public sealed partial class Animator
     internal bool Meets(List<(string Parameter, float Value)> conditions)
     {
         foreach (var (parameter, value) in conditions)
+        {
             if (Parameters[parameter].Value != value) return false;
+        }
         return true;
     }
 
@@ -54,12 +56,7 @@ public sealed partial class Animator
     protected override void Enabled()
     {
         authored = [.. Layers.SelectMany(states => states).SelectMany(state => state.Clip?.Changes ?? []).Select(change => change.Keep())];
-        foreach (var layer in layers)
-        {
-            layer.Enter(layer.State.Name);
-            // What was set while it was off counts at once.
-            for (var i = 0; i < States.Count && layer.GoOn(); i++) { }
-        }
+        foreach (var layer in layers) layer.Begin();
         if (!listed) All.Add(this);
         listed = true;
     }

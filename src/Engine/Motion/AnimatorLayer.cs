@@ -4,26 +4,35 @@ namespace Pelmora.Engine;
 sealed class AnimatorLayer
 {
     readonly Animator animator;
-    readonly IReadOnlyList<State> states;
+    readonly State[] states;
 
     public AnimatorLayer(Animator animator, IReadOnlyList<State> states)
     {
-        (this.animator, this.states) = (animator, states);
-        State = states.First(state => !state.IsAny);
+        (this.animator, this.states) = (animator, [.. states]);
+        State = First;
         foreach (var exit in states.SelectMany(state => state.Exits)) Find(exit.To);
     }
 
     public State State { get; private set; }
 
+    State First => states.First(state => !state.IsAny);
+
     public float Progress => State.Clip?.Progress ?? 1;
 
     public void Enter(string name, float progress = 0) => Enter(Find(name), progress);
 
-    /// <summary>Back to the first state, which plays once it is entered.</summary>
+    /// <summary>Enters the first state, and goes on at once to where the parameters lead.</summary>
+    public void Begin()
+    {
+        Enter(State, 0);
+        for (var i = 0; i < states.Length && GoOn(); i++) { }
+    }
+
+    /// <summary>Back to the first state, which waits until it begins again.</summary>
     public void Reset()
     {
         State.Clip?.Pause();
-        State = states.First(state => !state.IsAny);
+        State = First;
         State.Clip?.Rewind();
     }
 
@@ -32,7 +41,9 @@ sealed class AnimatorLayer
     {
         if (GoOn(State)) return true;
         foreach (var state in states)
+        {
             if (state.IsAny && GoOn(state)) return true;
+        }
         return false;
     }
 
@@ -59,6 +70,12 @@ sealed class AnimatorLayer
         next.Clip?.Show(progress * next.Clip.Length);
     }
 
-    State Find(string name) => states.FirstOrDefault(state => !state.IsAny && state.Name == name)
-        ?? throw new ArgumentException($"There is no state \"{name}\".");
+    State Find(string name)
+    {
+        foreach (var state in states)
+        {
+            if (!state.IsAny && state.Name == name) return state;
+        }
+        throw new ArgumentException($"There is no state \"{name}\".");
+    }
 }

@@ -1,7 +1,8 @@
 namespace Pelmora.Engine;
 
 /// <summary>
-/// How a movement spends its time: each function leads from 0 at the start to 1 at the end.
+/// How a movement spends its time: each function leads from 0 at the start to 1 at the end. "In" has its character at
+/// the start, "Out" at the end, "InOut" at both.
 /// Wherever one is asked for, any function of that kind will do, such as <see cref="Curve.At"/> of an own curve.
 /// </summary>
 public static class Ease
@@ -14,27 +15,37 @@ public static class Ease
 
     /// <summary>Gentle.</summary>
     public static float InQuad(float t) => t * t;
+    /// <inheritdoc cref="InQuad"/>
     public static float OutQuad(float t) => 1 - InQuad(1 - t);
+    /// <inheritdoc cref="InQuad"/>
     public static float InOutQuad(float t) => Both(InQuad, t);
 
     /// <summary>Firm.</summary>
     public static float InCubic(float t) => t * t * t;
+    /// <inheritdoc cref="InCubic"/>
     public static float OutCubic(float t) => 1 - InCubic(1 - t);
+    /// <inheritdoc cref="InCubic"/>
     public static float InOutCubic(float t) => Both(InCubic, t);
 
     /// <summary>Strong.</summary>
     public static float InQuart(float t) => t * t * t * t;
+    /// <inheritdoc cref="InQuart"/>
     public static float OutQuart(float t) => 1 - InQuart(1 - t);
+    /// <inheritdoc cref="InQuart"/>
     public static float InOutQuart(float t) => Both(InQuart, t);
 
     /// <summary>The softest of all.</summary>
     public static float InSine(float t) => t < 1 ? 1 - MathF.Cos(t * MathF.PI / 2) : 1;
+    /// <inheritdoc cref="InSine"/>
     public static float OutSine(float t) => 1 - InSine(1 - t);
+    /// <inheritdoc cref="InSine"/>
     public static float InOutSine(float t) => Both(InSine, t);
 
     /// <summary>Goes a tenth too far before it turns.</summary>
     public static float InBack(float t) => t * t * (t + 1.70158f * (t - 1));
+    /// <inheritdoc cref="InBack"/>
     public static float OutBack(float t) => 1 - InBack(1 - t);
+    /// <inheritdoc cref="InBack"/>
     public static float InOutBack(float t) => Both(InBack, t);
 
     /// <summary>A dropped ball: four arcs, each twice as long as the one before.</summary>
@@ -45,17 +56,23 @@ public static class Ease
         return (at - from) * (to - at) / 16;
     }
 
+    /// <inheritdoc cref="InBounce"/>
     public static float OutBounce(float t) => 1 - InBounce(1 - t);
+    /// <inheritdoc cref="InBounce"/>
     public static float InOutBounce(float t) => Both(InBounce, t);
 
     /// <summary>A plucked string.</summary>
     public static float InElastic(float t) => t * t * t * t * t * MathF.Cos((1 - t) * 6 * MathF.PI);
+    /// <inheritdoc cref="InElastic"/>
     public static float OutElastic(float t) => 1 - InElastic(1 - t);
+    /// <inheritdoc cref="InElastic"/>
     public static float InOutElastic(float t) => Both(InElastic, t);
 
     /// <summary>Flutters there and back three times, each time less.</summary>
     public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
+    /// <inheritdoc cref="InFlash"/>
     public static float OutFlash(float t) => 1 - InFlash(1 - t);
+    /// <inheritdoc cref="InFlash"/>
     public static float InOutFlash(float t) => Both(InFlash, t);
 
     static float Both(Func<float, float> half, float t) => t < 0.5f ? half(2 * t) / 2 : 1 - half(2 - 2 * t) / 2;

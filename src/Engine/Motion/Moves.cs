@@ -56,14 +56,14 @@ public static class Moves
     /// Shakes its place and comes to rest where it was. Vibrato is the number of swings; elasticity, 0 to 1, says how
     /// far it swings to the other side.
     /// </summary>
-    public static Timeline PunchPlace(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+    public static Timeline PunchPosition(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Place(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
 
-    /// <summary>Shakes its angle, as <see cref="PunchPlace"/> does its place.</summary>
+    /// <summary>Shakes its angle, as <see cref="PunchPosition"/> does its place.</summary>
     public static Timeline PunchAngle(this SceneObject it, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
         Turn(it, t => degrees * Swing(t, vibrato, elasticity), seconds);
 
-    /// <summary>Shakes its scale, as <see cref="PunchPlace"/> does its place.</summary>
+    /// <summary>Shakes its scale, as <see cref="PunchPosition"/> does its place.</summary>
     public static Timeline PunchScale(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Scale(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
 

@@ -40,8 +40,14 @@ public sealed partial class Timeline : Waitable
         Prepare();
         turn++;
         sought = Math.Min(Part.Span(seconds), part.Length);
-        Go(sought.Value);
-        sought = null;
+        try
+        {
+            Go(sought.Value);
+        }
+        finally
+        {
+            sought = null;
+        }
     }
 
     internal void Advance(float seconds) => Go(Part.Span(seconds));
@@ -66,16 +72,13 @@ public sealed partial class Timeline : Waitable
     }
 
     // The object to which it belongs.
-    SceneObject? Home => (owner as IMortal ?? Changes.LastOrDefault()?.Target) switch
-    {
-        SceneObject thing => thing,
-        Component component => component.Object,
-        _ => null,
-    };
+    SceneObject? Home => ObjectOf(owner) ?? ObjectOf(Changes.LastOrDefault()?.Target);
 
     bool IsLost => owner is IMortal { IsDestroyed: true } || Changes.Length > 0 && Array.TrueForAll(Changes, static change => change.IsLost);
 
-    bool Moves(object thing) => Array.Exists(Changes, change => change.Target == thing);
+    bool Moves(object thing) => Array.Exists(Changes, change => change.Target == thing || ObjectOf(change.Target) == thing);
+
+    static SceneObject? ObjectOf(object? thing) => thing as SceneObject ?? (thing as Component)?.Object;
 
     void Prepare()
     {

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Pelmora.Engine;
 
 public sealed partial class Timeline
@@ -104,14 +102,11 @@ public sealed partial class Timeline
     public static void KillAll(object owner)
     {
         foreach (var timeline in Played)
+        {
             if (owner.Equals(timeline.owner) || timeline.Moves(owner)) timeline.Kill();
+        }
     }
 
-    /// <summary>For a task: awaits its end, or that it is killed.</summary>
-    public TaskAwaiter GetAwaiter()
-    {
-        if (!IsUnderWay) return Task.CompletedTask.GetAwaiter();
-        ending ??= MainThread.Completion<bool>();
-        return ((Task)ending.Task).GetAwaiter();
-    }
+    /// <summary>To be awaited: ends with it, or when it is killed.</summary>
+    public Task Task => IsUnderWay ? (ending ??= MainThread.Completion<bool>()).Task : Task.CompletedTask;
 }

@@ -47,6 +47,20 @@ public class TimelineInFramesTests
     }
 
     [Fact]
+    public void One_that_fails_is_told_and_ends_and_the_others_go_on()
+    {
+        using var app = Start();
+        Log.On = false;
+        var errors = 0;
+        Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
+        var failing = Timeline.Change(() => 0, _ => throw new InvalidOperationException(), 1, 1).Play();
+        var sprite = thing.Add(new SpriteRenderer());
+        sprite.TintTo(Color.Black, 0.5f).Play();
+        app.Run(1);
+        Assert.Equal((1, false, Color.Black), (errors, failing.IsPlaying, sprite.Color));
+    }
+
+    [Fact]
     public void All_of_an_owner_an_id_or_a_moved_object_are_killed_together()
     {
         using var app = Start();
@@ -90,7 +104,7 @@ public class TimelineInFramesTests
         var first = thing.MoveToX(1, 0.5f).Play();
         var second = thing.MoveToY(1, 5).Play();
         host.Go(Routine());
-        var task = Task();
+        var task = Await();
         app.Step(10);
         first.Pause();
         app.Run(1);
@@ -111,17 +125,17 @@ public class TimelineInFramesTests
             calls++;
         }
 
-        async Task Task()
+        async Task Await()
         {
-            await first;
+            await first.Task;
             calls++;
-            await second;
+            await second.Task;
             calls++;
         }
     }
 
     [Fact]
-    public void A_thousand_in_loops_allocate_nothing()
+    public void A_thousand_in_loops_and_animators_allocate_nothing()
     {
         using var app = Start();
         for (var i = 0; i < 250; i++)
@@ -130,8 +144,16 @@ public class TimelineInFramesTests
             part.MoveTo(new(3, 3), 0.05f, Ease.OutBounce).AndBack().Then(Count).Repeat().Play();
             part.TurnBy(90, 0.03f).Repeat().Play();
             part.ScaleTo(2, 0.04f).Then(part.FadeTo(0, 0.04f)).Repeat().Play();
-            part.PunchPlace(new(1, 0), 0.5f).Repeat().Play();
+            part.PunchPosition(new(1, 0), 0.5f).Repeat().Play();
         }
+        Scenes.Active.Add(new("Animated")
+        {
+            Components =
+            [
+                new Animator { States = [State.Any.To("Off", "off"), new State("Off").To("On", "on"), new State("On", thing.TurnBy(360, 0.1f).Repeat())] },
+                new Animator { States = [new State("A", thing.MoveToX(1, 0.1f)).To("B"), new State("B", thing.MoveToX(0, 0.1f)).To("A")] },
+            ],
+        });
         for (var i = 0; i < 20; i++) Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) Frame();
@@ -142,6 +164,7 @@ public class TimelineInFramesTests
         {
             Time.Advance(1 / 60f);
             Timeline.StepAll();
+            Animator.StepAll();
         }
     }
 

@@ -24,7 +24,9 @@ sealed class Track : Part
         {
             var gap = begun < parts.Count ? parts[begun].Start - now : Forever;
             for (var i = 0; i < begun; i++)
+            {
                 if (now <= parts[i].End) gap = Math.Min(gap, parts[i].Part.Gap);
+            }
             return gap;
         }
     }
@@ -37,7 +39,9 @@ sealed class Track : Part
         {
             var back = new Track { Length = Length };
             foreach (var (_, end, part) in Enumerable.Reverse(parts))
+            {
                 if (part.Back is { } way) back.Add(Length - end, way);
+            }
             return back;
         }
     }
@@ -61,10 +65,14 @@ sealed class Track : Part
     public override bool Meet(Timeline timeline)
     {
         for (var i = 0; i < begun; i++)
+        {
             if (now <= parts[i].End && !parts[i].Part.Meet(timeline)) return false;
+        }
 
         while (begun < parts.Count && parts[begun].Start <= now)
+        {
             if (timeline.Holds(parts[begun].Part) || !parts[begun++].Part.Begin(timeline)) return false;
+        }
         return true;
     }
 }
