@@ -47,6 +47,22 @@ public class TimelineInFramesTests
     }
 
     [Fact]
+    public void What_a_component_shows_is_led_too_and_killed_with_its_object()
+    {
+        using var app = Start();
+        var (sprite, image) = (new SpriteRenderer(), new Image());
+        thing.Add(sprite);
+        Scenes.Active.Add(new("Bar") { Area = Area.Center(100, 10), Components = [image] });
+        sprite.TintTo(Color.Black, 1).Play();
+        image.FillTo(0.5f, 0.5f, from: 0).At(0, image.TintTo(Color.Clear, 0.25f)).Play();
+        app.Run(0.5);
+        Timeline.KillAll(thing);
+        app.Run(0.5);
+        Assert.Equal((0.5f, Color.Clear), (image.Fill, image.Color));
+        Assert.Equal(0.5f, sprite.Color.R, 1e-4f);
+    }
+
+    [Fact]
     public void One_that_fails_is_told_and_ends_and_the_others_go_on()
     {
         using var app = Start();
@@ -54,10 +70,9 @@ public class TimelineInFramesTests
         var errors = 0;
         Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         var failing = Timeline.Change(() => 0, _ => throw new InvalidOperationException(), 1, 1).Play();
-        var sprite = thing.Add(new SpriteRenderer());
-        sprite.TintTo(Color.Black, 0.5f).Play();
+        thing.FadeTo(0, 0.5f).Play();
         app.Run(1);
-        Assert.Equal((1, false, Color.Black), (errors, failing.IsPlaying, sprite.Color));
+        Assert.Equal((1, false, 0), (errors, failing.IsPlaying, thing.Alpha));
     }
 
     [Fact]
