@@ -1,12 +1,16 @@
+using Pelmora.Throwing;
+
 namespace Pelmora;
 
-/// <summary>All scenes of the application, and the one it begins with.</summary>
+/// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    public const string First = "throw";
+    static readonly SceneRecipe[] All = [ThrowScene.Recipe];
+
+    public static string First => All[0].Name;
 
     public static void AddAll()
     {
-        Scenes.Add(new(First, () => []));
+        foreach (var recipe in All) Scenes.Add(recipe);
     }
 }
