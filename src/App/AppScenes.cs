@@ -11,6 +11,7 @@ static class AppScenes
 
     public static void AddAll()
     {
+        Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();
         foreach (var recipe in All) Scenes.Add(recipe);
     }
 }

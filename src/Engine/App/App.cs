@@ -5,13 +5,19 @@ namespace Pelmora.Engine;
 /// <summary>The running application: one a process.</summary>
 public static class App
 {
+#if DEBUG
+    const bool BuiltForDebugging = true;
+#else
+    const bool BuiltForDebugging = false;
+#endif
+
     static readonly List<Action> resets = [];
     static CancellationTokenSource exit = new();
 
     static App() => OnReset(() =>
     {
         exit = new();
-        (Paused, Focused, Cover, Quitting, LoopClock) = (false, true, null, false, new());
+        (Paused, Focused, Cover, Quitting, LoopClock, IsDebugBuild) = (false, true, null, false, new(), BuiltForDebugging);
     });
 
     /// <summary>Whether the application runs; false from the moment it begins to end.</summary>
@@ -28,6 +34,9 @@ public static class App
 
     /// <summary>The clock of the frame; every delay and time-out of the client is made with it.</summary>
     public static TimeProvider Clock => LoopClock;
+
+    /// <summary>Whether this build is for developers, who see more in the log; a test can try the other kind.</summary>
+    public static bool IsDebugBuild { get; set; } = BuiltForDebugging;
 
     /// <summary>The version of the program.</summary>
     public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);

@@ -10,6 +10,7 @@ public sealed class Headless : IDisposable
     readonly MemoryHost host;
     readonly FrameLoop loop;
     readonly string? ownStorage;
+    readonly List<(LogLevel, string)> lines = [];
 
     /// <summary>Starts the application with a set clock and seed.</summary>
     /// <param name="seed">The start of the random sequence.</param>
@@ -23,6 +24,19 @@ public sealed class Headless : IDisposable
         host = new(width, height);
         loop = new(host, new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero)));
         Chance.Seed(seed);
+        Log.Written += (level, text) =>
+        {
+            lock (lines) lines.Add((level, text));
+        };
+    }
+
+    /// <summary>What the log has said since the start, on any thread.</summary>
+    public IReadOnlyList<(LogLevel Level, string Text)> Lines
+    {
+        get
+        {
+            lock (lines) return [.. lines];
+        }
     }
 
     /// <summary>Runs some frames of a sixtieth of a second.</summary>

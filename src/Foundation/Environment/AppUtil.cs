@@ -1,0 +1,19 @@
+namespace RizizeZUZ;
+
+/// <summary>Ways out of the application.</summary>
+public static class AppUtil
+{
+    /// <summary>Leaves because the player asked for it.</summary>
+    public static void ExitGame()
+    {
+        Log.Info("Exiting game");
+        App.Quit();
+    }
+
+    /// <summary>Leaves because the application can't go on.</summary>
+    public static void ExitGameDueToError()
+    {
+        Log.Error("Exiting application due to error");
+        App.Quit();
+    }
+}

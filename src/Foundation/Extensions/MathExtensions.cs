@@ -1,0 +1,42 @@
+using System.Drawing;
+
+namespace RizizeZUZ;
+
+/// <summary>Rounding, and comparing what was rounded.</summary>
+public static class MathExtensions
+{
+    /// <summary>
+    /// The smallest multiple that is not below the number; below zero the largest that is not above it. Zero is raised to the
+    /// first multiple. Multiples of 0 count as those of 1.
+    /// </summary>
+    public static int GetNextMultipleOf(this int valueToBeIncreasedMaybe, int multipleOf)
+    {
+        if (multipleOf == 0) multipleOf = 1;
+        return valueToBeIncreasedMaybe switch
+        {
+            0 => multipleOf,
+            > 0 and var value => value + (multipleOf - value % multipleOf) % multipleOf,
+            var value => value - (multipleOf + value % multipleOf) % multipleOf,
+        };
+    }
+
+    /// <summary>Whether two numbers are the same but for rounding.</summary>
+    public static bool Approximately(this float a, float b) =>
+        MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
+
+    /// <summary>Whether two vectors are the same but for rounding.</summary>
+    public static bool Approximately(this Vector2 a, Vector2 b) => a.X.Approximately(b.X) && a.Y.Approximately(b.Y);
+
+    /// <summary>Whether two vectors are the same but for rounding.</summary>
+    public static bool Approximately(this Vector3 a, Vector3 b) =>
+        a.X.Approximately(b.X) && a.Y.Approximately(b.Y) && a.Z.Approximately(b.Z);
+
+    /// <summary>Whether two moments are at most this far apart.</summary>
+    public static bool Approximately(this DateTime us, DateTime other, TimeSpan epsilon) => (us - other).Duration() <= epsilon;
+
+    /// <summary>Whether two times differ by at most this.</summary>
+    public static bool Approximately(this TimeSpan us, TimeSpan other, TimeSpan epsilon) => (us - other).Duration() <= epsilon;
+
+    /// <summary>The rectangle without its fractions.</summary>
+    public static Rectangle ToInt(this Rect rect) => new((int)rect.X, (int)rect.Y, (int)rect.Width, (int)rect.Height);
+}

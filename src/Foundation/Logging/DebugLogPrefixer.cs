@@ -1,0 +1,72 @@
+using EngineLog = Pelmora.Engine.Log;
+
+namespace RizizeZUZ;
+
+/// <summary>A logger that writes to the console. Who wants the lines elsewhere overrides the four methods that write.</summary>
+public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
+{
+    /// <inheritdoc/>
+    public string PrependMessage { get; } = prependMessage ?? "";
+
+    /// <summary>A logger whose lines begin with a name.</summary>
+    public static ICustomLogger Get(string? prependMessage) => new DebugLogPrefixer(prependMessage);
+
+    /// <summary>A logger named after a class. A static class can't be named so: give its name as text.</summary>
+    public static ICustomLogger Get<T>() => Get(typeof(T).Name);
+
+    /// <inheritdoc/>
+    public void LogVerbose(string? message) => WriteVerboseMessage(FormatMessage(message));
+
+    /// <inheritdoc/>
+    public void Log(string? message) => WriteLogMessage(FormatMessage(message));
+
+    /// <inheritdoc/>
+    public void LogWarning(string? warning) => WriteWarningMessage(FormatMessage(warning));
+
+    /// <inheritdoc/>
+    public void LogError(string? error) => WriteErrorMessage(FormatMessage(error));
+
+    /// <inheritdoc/>
+    public void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashlytics = true)
+    {
+        if (e is null) return;
+        ThreadHelper.RunOnMainThread(() =>
+        {
+            foreach (var (line, cause) in ExceptionLines.Of(e, source, fullStackTrace))
+            {
+                WriteErrorMessage(line);
+                if (logCrashlytics && cause is not null) CrashReports.Report(cause);
+            }
+        });
+    }
+
+    /// <inheritdoc/>
+    public void LogEvent(string eventName, params AnalyticsParameter[] parameters) =>
+        ThreadHelper.RunOnMainThread(() => Analytics.Log(eventName, parameters));
+
+    /// <inheritdoc/>
+    public void Log(Task? load, string source, string? message = null) => ThreadHelper.RunOnMainThread(() =>
+    {
+        if (load is null or { IsCompletedSuccessfully: true }) return;
+        LogError(message);
+        Log(load.Exception?.InnerException, source);
+    });
+
+    /// <summary>The line as it is written.</summary>
+    protected string FormatMessage(string? message) => $"{PrependMessage}: {message}";
+
+    /// <summary>Writes a finished line for developers.</summary>
+    protected virtual void WriteVerboseMessage(string finishedMessage)
+    {
+        if (App.IsDebugBuild) EngineLog.Info(finishedMessage);
+    }
+
+    /// <summary>Writes a finished line about what happens.</summary>
+    protected virtual void WriteLogMessage(string finishedMessage) => EngineLog.Info(finishedMessage);
+
+    /// <summary>Writes a finished line about what may be wrong.</summary>
+    protected virtual void WriteWarningMessage(string finishedMessage) => EngineLog.Warning(finishedMessage);
+
+    /// <summary>Writes a finished line about what went wrong.</summary>
+    protected virtual void WriteErrorMessage(string finishedMessage) => EngineLog.Error(finishedMessage);
+}

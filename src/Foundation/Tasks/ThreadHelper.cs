@@ -1,0 +1,60 @@
+using System.Runtime.ExceptionServices;
+
+namespace RizizeZUZ;
+
+/// <summary>
+/// The way back to the main thread for callbacks from elsewhere. Once a frame everything that waits is run, in order, also
+/// what is queued meanwhile; so an action must not queue itself again.
+/// </summary>
+public static partial class ThreadHelper
+{
+    static readonly Queue<Action> QueuedActions = [];
+
+    static ThreadHelper() => App.OnReset(() =>
+    {
+        lock (QueuedActions) QueuedActions.Clear();
+    });
+
+    /// <summary>Runs something at once on the main thread, and from elsewhere the next time the queue is run.</summary>
+    public static void RunOnMainThread(Action callback)
+    {
+        if (MainThread.IsCurrent) callback();
+        else QueueForMainThread(callback);
+    }
+
+    /// <summary>Runs something at once on the main thread, and from elsewhere the next time the queue is run; its failure is that of the task.</summary>
+    public static Task<TResult> RunOnMainThread<TResult>(Func<TResult> callback)
+    {
+        var result = MainThread.Completion<TResult>();
+        RunOnMainThread(() =>
+        {
+            try { result.SetResult(callback()); }
+            catch (Exception e) { result.SetException(e); }
+        });
+        return result.Task;
+    }
+
+    /// <summary>Runs something the next time the queue is run, from any thread.</summary>
+    public static void QueueForMainThread(Action action)
+    {
+        lock (QueuedActions) QueuedActions.Enqueue(action);
+    }
+
+    /// <summary>Runs all that waits; only then the failures come out, several as one.</summary>
+    static void Drain()
+    {
+        List<Exception>? failures = null;
+        while (Next() is { } action)
+        {
+            try { action(); }
+            catch (Exception e) { (failures ??= []).Add(e); }
+        }
+        if (failures is [var only]) ExceptionDispatchInfo.Throw(only);
+        if (failures is not null) throw new AggregateException(failures);
+    }
+
+    static Action? Next()
+    {
+        lock (QueuedActions) return QueuedActions.TryDequeue(out var action) ? action : null;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace RizizeZUZ;
+
+/// <summary>Writes how long a block of code took: make it at the start, dispose it at the end. It measures real time, within a frame, too.</summary>
+public sealed class SimpleProfile : IDisposable
+{
+    readonly string name;
+    readonly ICustomLogger? logger;
+    Stopwatch? watch;
+
+    SimpleProfile(string? name, ICustomLogger? logger, bool startNow)
+    {
+        (this.name, this.logger) = (name ?? nameof(SimpleProfile), logger);
+        if (startNow) watch = Stopwatch.StartNew();
+    }
+
+    /// <summary>Measures from now on, or never.</summary>
+    public static SimpleProfile Create(string? name, bool startNow = true) => new(name, null, startNow);
+
+    /// <summary>Measures from now on, or never, and writes through a logger.</summary>
+    public static SimpleProfile Create(string? name, ICustomLogger? logger, bool startNow = true) => new(name, logger, startNow);
+
+    /// <summary>Ends the measurement and writes it, once.</summary>
+    public void Stop()
+    {
+        if (watch is null) return;
+        var line = $"{name}: {watch.ElapsedMilliseconds} ms";
+        watch = null;
+        if (logger is not null) logger.Log(line);
+        else Log.Info(line);
+    }
+
+    /// <inheritdoc cref="Stop"/>
+    public void Dispose() => Stop();
+}
