@@ -48,25 +48,31 @@ public static class DrawList
         if (version == Ordering.Version) return entries;
         version = Ordering.Version;
         entries.Clear();
-        foreach (var scene in Scenes.All) Collect(scene.Roots, false);
-        Collect(Scenes.Kept.Roots, false);
+        foreach (var scene in Scenes.All) Collect(scene.Roots, overlay: false, onCanvas: false);
+        Collect(Scenes.Kept.Roots, overlay: false, onCanvas: false);
         entries.Sort();
         return entries;
     }
 
-    static void Collect(IReadOnlyList<SceneObject> things, bool overlay)
+    // What lies on a canvas is painted by the canvas; only those inside another can have a place of their own.
+    static void Collect(IReadOnlyList<SceneObject> things, bool overlay, bool onCanvas)
     {
         for (var i = 0; i < things.Count; i++)
         {
             var thing = things[i];
             var components = thing.Components;
-            var inside = overlay;
-            for (var j = 0; j < components.Count; j++) inside |= components[j] is Renderer { IsOverlay: true };
+            var (inside, part) = (overlay, onCanvas);
             for (var j = 0; j < components.Count; j++)
             {
-                if (components[j] is Renderer renderer) entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
+                inside |= components[j] is Renderer { IsOverlay: true };
+                part |= components[j] is Canvas;
             }
-            Collect(thing.Children, inside);
+            for (var j = 0; j < components.Count; j++)
+            {
+                if (components[j] is Renderer renderer && (renderer is Canvas || !part))
+                    entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
+            }
+            Collect(thing.Children, inside, part);
         }
     }
 

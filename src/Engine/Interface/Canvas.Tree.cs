@@ -36,7 +36,9 @@ public sealed partial class Canvas
         (painter.World, painter.Alpha) = (thing.World * sight.Motion, sight.Alpha);
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is Graphic { IsRunning: true } graphic) graphic.PaintOn(painter, sight.Tint);
+            if (!components[i].IsRunning) continue;
+            if (components[i] is Graphic graphic) graphic.PaintOn(painter, sight.Tint);
+            else if (components[i] is Renderer renderer and not Canvas) renderer.PaintOn(painter);
         }
         control?.PaintFocus(painter);
 

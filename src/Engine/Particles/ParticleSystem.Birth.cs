@@ -3,20 +3,7 @@ namespace Pelmora.Engine;
 public sealed partial class ParticleSystem
 {
     // Where the particles are: in the object's coordinates, or in those of the canvas or the world around it.
-    Matrix3x2 Space => !InWorld ? Object.World : Canvas?.World ?? Matrix3x2.Identity;
-
-    SceneObject? Canvas
-    {
-        get
-        {
-            SceneObject? top = null;
-            for (var at = Object; at is not null; at = at.Parent)
-            {
-                if (at.Area is not null) top = at;
-            }
-            return top;
-        }
-    }
+    Matrix3x2 Space => !InWorld ? Object.World : GetInParents<Canvas>(inactiveToo: true)?.Root.Object.World ?? Matrix3x2.Identity;
 
     // The same way in the picture, however the object is turned, and as much stronger as the object is larger.
     Vector2 Pull => Gravity != 0 && Matrix3x2.Invert(Space, out var back)

@@ -22,7 +22,8 @@ public sealed partial class ParticleSystem
     protected override void Paint(Painter painter)
     {
         if (Sprites.Length == 0) return;
-        var space = Space;
+        var before = painter.World;
+        var space = InWorld ? Space : before;
         foreach (ref readonly var particle in Live)
         {
             var sprite = Sprites[Wrap((int)MathF.Floor(particle.Frame), Sprites.Length)];
@@ -32,6 +33,7 @@ public sealed partial class ParticleSystem
             var tint = ColorOverLife is null ? particle.Color : particle.Color * ColorOverLife(particle.Age);
             painter.Image(sprite, new(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y), tint, Material);
         }
+        painter.World = before;
     }
 
     static int Wrap(int number, int count) => (number % count + count) % count;

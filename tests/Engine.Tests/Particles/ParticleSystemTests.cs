@@ -262,12 +262,7 @@ public class ParticleSystemTests
             Colors = [new(1, 1, 0)], ColorOverLife = _ => new(1, 0, 1), SizeOverLife = age => 1 - age,
         };
         Show(system);
-        Color At(int x, int y)
-        {
-            var file = Path.GetTempFileName();
-            app.SavePng(file);
-            return Texture.Decode(File.ReadAllBytes(file))!.At(x, y);
-        }
+        Color At(int x, int y) => Shot(app).At(x, y);
         app.Step();
         Assert.Equal(Color.Black, At(15, 20));
         system.Live[0].Position = new(5, 0);
@@ -278,5 +273,37 @@ public class ParticleSystemTests
         system.FrameRate = -1;
         app.Run(2);
         Assert.Equal(Pixels.Red, At(20, 20));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_a_canvas_they_count_in_its_units_and_lie_where_their_object_does(bool inWorld)
+    {
+        using var app = new Headless(width: 54, height: 96);
+        SceneObject Picture(Color color, Area area) => new() { Area = area, Components = [new Image { Sprite = Dot, Color = color }] };
+        var system = new ParticleSystem { Sprites = [Dot], Bursts = [1], Lifetime = 9, Size = 400, Direction = 0, Speed = 200, InWorld = inWorld };
+        var effect = new SceneObject { Area = Area.Center(0, 0, x: 100), Components = [system] };
+        Scenes.Active.Add(new("Canvas")
+        {
+            Layer = 3,
+            Components = [new Canvas()],
+            Children = [Picture(Pixels.Red, Area.Fill()), effect, Picture(Pixels.Blue, Area.Center(200, 200, x: 200))],
+        });
+        app.Run(0.5 + 1.0 / 60);
+        // One pixel is twenty units: the particle reaches from 0 to 400 beside the middle, the blue picture from 100 to 300.
+        Assert.Equal("RWWWWWBBBBBBBBBBWWWWWR", Shot(app).Row(48)[26..48]);
+        effect.LocalPosition = new(-400, 0);
+        app.Step();
+        Assert.Equal(inWorld ? 'W' : 'R', Shot(app).Row(48)[45]);
+    }
+
+    static Texture Shot(Headless app)
+    {
+        var file = Path.GetTempFileName();
+        app.SavePng(file);
+        var shot = Texture.Decode(File.ReadAllBytes(file))!;
+        File.Delete(file);
+        return shot;
     }
 }
