@@ -2,8 +2,8 @@ namespace Pelmora.Engine;
 
 public sealed partial class Canvas
 {
-    /// <summary>The topmost element at a place of the picture that takes the pointer.</summary>
-    public static Graphic? At(Vector2 point)
+    /// <summary>The topmost element at a place of the picture that takes the pointer: a graphic that says so, or whatever listens to it.</summary>
+    public static SceneObject? At(Vector2 point)
     {
         for (var i = DrawList.Count - 1; i >= 0; i--)
         {
@@ -52,10 +52,10 @@ public sealed partial class Canvas
         if (mask is not null) painter.Unmask();
     }
 
-    static Graphic? Find(SceneObject thing, Vector2 point)
+    static SceneObject? Find(SceneObject thing, Vector2 point)
     {
         if (thing.Get<CanvasGroup>() is { IsRunning: true, TakesPointer: false }) return null;
-        if (thing.Get<Mask>() is not { IsRunning: true } || thing.Area!.Bounds.Contains(thing.ToLocal(point)))
+        if (thing.Get<Mask>() is not { IsRunning: true } || Covers(thing, point))
         {
             var children = thing.Children;
             for (var i = children.Count - 1; i >= 0; i--)
@@ -63,12 +63,20 @@ public sealed partial class Canvas
                 if (IsSeenWith(children[i]) && Find(children[i], point) is { } found) return found;
             }
         }
+        return TakesPointer(thing) && Covers(thing, point) && App.Runs(thing) ? thing : null;
+    }
+
+    static bool Covers(SceneObject thing, Vector2 point) => thing.Area!.Bounds.Contains(thing.ToLocal(point));
+
+    static bool TakesPointer(SceneObject thing)
+    {
+        if (thing.Area is null) return false;
         var components = thing.Components;
-        for (var i = components.Count - 1; i >= 0; i--)
+        for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is Graphic { IsRunning: true, TakesPointer: true } graphic && graphic.Covers(point) && App.Runs(thing)) return graphic;
+            if (components[i] is { IsRunning: true } and (Graphic { TakesPointer: true } or IPointerDown or IClick or IDrag or IWheel)) return true;
         }
-        return null;
+        return false;
     }
 
     /// <summary>Whether a child is seen as a part of its parent, and not by itself or not at all.</summary>

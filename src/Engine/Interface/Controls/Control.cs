@@ -91,7 +91,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     {
         if (State != ControlState.Focused) return;
         var (area, gap) = (Object.Area!.Bounds, Look.FocusGap);
-        painter.Box(new(area.X - gap, area.Y - gap, area.Width + 2 * gap, area.Height + 2 * gap), Look.Focus, Color.White);
+        var radius = Get<Image>()?.Box?.Radius + gap ?? Look.Focus.Radius;
+        painter.Box(Rect.Around(area.Center, area.Size + new Vector2(2 * gap)), Look.Focus with { Radius = radius }, Color.White);
     }
 
     bool AreGroupsUsable()

@@ -13,10 +13,10 @@ public sealed record ControlLook
     public Color Disabled { get; init; } = new(0.6f, 0.6f, 0.66f, 0.7f);
 
     /// <summary>Its size while it is held down.</summary>
-    public float HeldScale { get; init; } = 0.93f;
+    public float HeldScale { get; init; } = 0.95f;
 
-    /// <summary>The frame around it while it has the keyboard.</summary>
-    public BoxStyle Focus { get; init; } = new(Color.Clear) { Outline = Color.White, OutlineWidth = 5, Radius = 24 };
+    /// <summary>The frame around it while it has the keyboard; its corners follow those of the control's own box.</summary>
+    public BoxStyle Focus { get; init; } = new(Color.Clear) { Outline = Color.White, OutlineWidth = 5, Radius = 12 };
 
     /// <summary>The room between it and that frame.</summary>
     public float FocusGap { get; init; } = 6;

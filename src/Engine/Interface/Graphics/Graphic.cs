@@ -19,8 +19,6 @@ public abstract class Graphic : Component
 
     internal override void Attached() => Object.BecomeElement();
 
-    internal bool Covers(Vector2 point) => Object.Area!.Bounds.Contains(Object.ToLocal(point));
-
     internal void PaintOn(Painter painter, Color tint)
     {
         try

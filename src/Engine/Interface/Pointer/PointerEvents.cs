@@ -82,10 +82,10 @@ internal static class PointerEvents
 
     static Pointer Now(Vector2 at) => new() { Position = at, PressPosition = pressed, Delta = at - last };
 
-    /// <summary>The object of an element, or the nearest one above it, on which something listens.</summary>
-    static SceneObject? Listener<T>(Graphic? hit) where T : class
+    /// <summary>The element, or the nearest one above it, on which something listens.</summary>
+    static SceneObject? Listener<T>(SceneObject? hit) where T : class
     {
-        for (var at = hit?.Object; at is not null; at = at.Parent)
+        for (var at = hit; at is not null; at = at.Parent)
         {
             var components = at.Components;
             for (var i = 0; i < components.Count; i++)

@@ -1,0 +1,79 @@
+using static Engine.Tests.Pixels;
+using static Engine.Tests.Ui;
+
+namespace Engine.Tests;
+
+public class GraphicTests
+{
+    /// <summary>One row of a picture 12 pixels wide, in which the element lies from the second pixel to the ninth.</summary>
+    static string Row(Component graphic, params SceneObject[] children)
+    {
+        using var app = new Headless(width: 12, height: 20);
+        Scenes.Active.Add(new SceneObject { Components = [new Camera { Background = Color.Black }] });
+        Show(new SceneObject { Area = new() { AnchorMin = new(2 / 12f, 0.3f), AnchorMax = new(10 / 12f, 0.7f), Extra = default }, Components = [graphic], Children = children });
+        app.Step();
+        return app.Picture().Row(10).Replace('?', '.');
+    }
+
+    static Sprite Flag(params Color[] colors) => new(Stripes(8, 8, colors));
+
+    static Sprite Torn()
+    {
+        var sprite = Flag(Red);
+        sprite.Texture.Dispose();
+        return sprite;
+    }
+
+    public static TheoryData<string, Func<string>> Cases => new()
+    {
+        { "..RRRRGGGG..", () => Row(new Image { Sprite = Flag(Red, Green) }) },
+        { "..RRRR......", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 0.5f }) },
+        { "..RRRRGGGG..", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 1.5f }) },
+        { "............", () => Row(new Image { Sprite = Flag(Red, Green), Fill = -1 }) },
+        { "......RRRR..", () => Row(new Image { Box = new(Red), Fill = 0.5f, FillDirection = FillDirection.Left }) },
+        { "....RRRR....", () => Row(new Image { Sprite = new(Stripes(4, 8, Red)), KeepsAspect = true }) },
+        { "..BBRRRRBB..", () => Row(new Image { Sprite = new(Stripes(4, 8, Red)), KeepsAspect = true, Box = new(Blue) }) },
+        { "............", () => Row(new Image()) },
+        { "............", () => Row(new Image { Sprite = Torn() }) },
+        { "............", () => Row(new RawImage { Texture = Torn().Texture }) },
+        { "..GGGGRRRR..", () => Row(new RawImage { Texture = Repeated(Flag(Red, Green).Texture), Part = new(0.5f, 0, 1, 1) }) },
+        { "..GGGG......", () => Row(new Mask(), new SceneObject { Area = new() { AnchorMin = new(-9, -9), AnchorMax = new(0.5f, 9), Extra = default }, Components = [new Image { Box = new(Green) }] }) },
+    };
+
+    static Texture Repeated(Texture texture)
+    {
+        texture.Repeats = true;
+        return texture;
+    }
+
+    [Theory, MemberData(nameof(Cases), DisableDiscoveryEnumeration = true)]
+    public void Pictures_fill_their_element(string row, Func<string> seen) => Assert.Equal(row, seen());
+
+    [Fact]
+    public void A_mask_by_image_shows_only_what_lies_on_the_picture()
+    {
+        using var app = new Headless(width: 60, height: 100);
+        Scenes.Active.Add(new SceneObject { Components = [new Camera()] });
+        var image = new Image { Sprite = Flag(Red, Color.Clear) };
+        Show(new SceneObject { Components = [image, new Mask { ByImage = true }], Children = [new() { Components = [new Image { Box = new(Green) }] }] });
+        app.Step();
+        Assert.Equal((Green, Color.Black), (app.Picture().At(15, 50), app.Picture().At(45, 50)));
+        image.Sprite = null;
+        app.Step();
+        Assert.Equal(Color.Black, app.Picture().At(15, 50));
+    }
+
+    [Fact]
+    public void Elements_know_the_size_that_suits_them()
+    {
+        var image = new Image { Sprite = new(Stripes(30, 20, Red)) };
+        var label = new Label { Text = "Text", Size = 40 };
+        var labels = new SceneObject { Components = [image], Children = [new() { Components = [label] }] };
+        image.UseNaturalSize();
+        Assert.Equal(new(30, 20), labels.Area!.Size);
+        var width = label.PreferredSize.X;
+        Assert.InRange(width, 60, 110);
+        label.Size = 80;
+        Assert.Equal(2 * width, label.PreferredSize.X, 0.1f);
+    }
+}
