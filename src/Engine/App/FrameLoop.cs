@@ -19,6 +19,7 @@ internal sealed class FrameLoop : IDisposable
         App.LoopClock = clock;
         App.Running = true;
         MainThread.Begin();
+        Input.Host = host;
         Links.Opener = host.OpenAddress;
         Screen.Fit(host);
     }

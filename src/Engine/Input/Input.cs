@@ -13,7 +13,11 @@ public static class Input
         pressed.Clear();
         released.Clear();
         (PointerPosition, PointerHeld, PointerPressed, PointerReleased, InterfacePressed) = (default, false, false, false, false);
+        Host = null;
     });
+
+    /// <summary>Where input comes from; null while no application runs.</summary>
+    internal static Host? Host { get; set; }
 
     /// <summary>Where the pointer is, in the picture's pixels from its lower left corner.</summary>
     public static Vector2 PointerPosition { get; private set; }

@@ -19,14 +19,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     const float PressTime = 0.06f, ReleaseTime = 0.25f;
     double turned = double.NegativeInfinity;
 
-    /// <summary>Whether it can be used; a <see cref="CanvasGroup"/> here or above can switch it off too.</summary>
+    /// <summary>Whether it can be used; a <see cref="CanvasGroup"/> here or above, or a control around it, can switch it off too.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>How it shows its state.</summary>
     public ControlLook Look { get; set; } = ControlLook.Default;
 
     /// <summary>Whether it can be used now.</summary>
-    public bool IsUsable => Interactable && IsRunning && AreGroupsUsable();
+    public bool IsUsable => Interactable && IsRunning && IsAllowed();
 
     /// <summary>Whether the pointer holds it down.</summary>
     public bool IsHeld
@@ -40,8 +40,21 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         }
     }
 
-    /// <summary>Whether it has the keyboard.</summary>
-    public bool IsFocused { get; internal set; }
+    /// <summary>Whether it has the keyboard; see <see cref="Focus"/>.</summary>
+    public bool IsFocused
+    {
+        get;
+        internal set
+        {
+            if (field == value) return;
+            field = value;
+            FocusTurned();
+            FocusChanged.Raise(value);
+        }
+    }
+
+    /// <summary>Raised when it gets the keyboard (true) and when it loses it.</summary>
+    public Signal<bool> FocusChanged { get; init; } = new();
 
     /// <summary>How it stands now.</summary>
     public ControlState State =>
@@ -57,12 +70,26 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     public virtual void PointerUp(Pointer pointer) => IsHeld = false;
 
     /// <inheritdoc/>
-    protected override void Disabled() => IsHeld = false;
+    protected override void Disabled()
+    {
+        IsHeld = false;
+        if (IsFocused) Focus.Clear();
+    }
 
     internal override void Attached() => Object.BecomeElement();
 
-    /// <summary>The tint of all that it is made of.</summary>
-    internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Look.Disabled;
+    /// <summary>Whether Tab stops at it and a press gives it the keyboard.</summary>
+    internal virtual bool TakesKeyboard => true;
+
+    /// <summary>Takes a key or a typed text while it has the keyboard, and answers whether it had a use for it.</summary>
+    internal virtual bool Type(in InputEvent input) => false;
+
+    internal virtual void FocusTurned() { }
+
+    /// <summary>The tint of all that it is made of. What lies in a control that can't be used has got its tint from that one.</summary>
+    internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Outer is { IsUsable: false } ? Color.White : Look.Disabled;
+
+    Control? Outer => Object.Parent?.GetInParents<Control>();
 
     /// <summary>
     /// The motion of a press, around its middle and in real time. It is only seen: the place and size of the object stay
@@ -89,17 +116,17 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     internal void PaintFocus(Painter painter)
     {
-        if (State != ControlState.Focused) return;
+        if (!Focus.IsVisible || State != ControlState.Focused) return;
         var (area, gap) = (Object.Area!.Bounds, Look.FocusGap);
         var radius = Get<Image>()?.Box?.Radius + gap ?? Look.Focus.Radius;
         painter.Box(Rect.Around(area.Center, area.Size + new Vector2(2 * gap)), Look.Focus with { Radius = radius }, Color.White);
     }
 
-    bool AreGroupsUsable()
+    bool IsAllowed()
     {
         for (var at = Object; at is not null; at = at.Parent)
         {
-            if (at.Get<CanvasGroup>() is { IsRunning: true, Interactable: false }) return false;
+            if (at.Get<CanvasGroup>() is { IsRunning: true, Interactable: false } || at.Get<Control>() is { Interactable: false }) return false;
         }
         return true;
     }

@@ -6,6 +6,9 @@ public sealed record ControlLook
     /// <summary>For controls that have no look of their own.</summary>
     public static readonly ControlLook Default = new();
 
+    /// <summary>For controls that don't answer a press as a whole and show by themselves that they have the keyboard.</summary>
+    public static readonly ControlLook Still = new() { Held = Color.White, HeldScale = 1, Focus = default };
+
     /// <summary>The tint while it is held down.</summary>
     public Color Held { get; init; } = new(0.88f, 0.88f, 0.92f);
 

@@ -11,9 +11,10 @@ internal static class PointerEvents
 
     static PointerEvents() => App.OnReset(() => (held, clicked, dragged, isDrag) = (null, null, null, false));
 
-    /// <summary>Delivers what the pointer did since the last frame, in order.</summary>
+    /// <summary>Delivers what the pointer did and what was typed since the last frame, in order.</summary>
     public static void Deliver()
     {
+        Focus.Check();
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
         {
@@ -27,6 +28,7 @@ internal static class PointerEvents
                     var pointer = new Pointer { Position = at, PressPosition = at, Wheel = events[i].Wheel };
                     Tell<IWheel>(Listener<IWheel>(Canvas.At(at)), pointer, static (it, pointer) => it.Wheel(pointer));
                     break;
+                case InputKind.KeyDown or InputKind.Text: Focus.Take(events[i]); break;
             }
         }
     }
@@ -37,6 +39,7 @@ internal static class PointerEvents
         pressed = last = at;
         var hit = Canvas.At(at);
         Input.InterfacePressed |= hit is not null;
+        Focus.Press(hit);
         held = Listener<IPointerUp>(hit);
         clicked = Listener<IClick>(hit);
         dragged = Listener<IDrag>(hit);

@@ -1,0 +1,100 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// Which control has the keyboard. Tab and Shift+Tab go through all that can be used, Enter and Space use it;
+/// a press elsewhere takes the keyboard away from it. Escape is the game's.
+/// </summary>
+public static class Focus
+{
+    static Focus() => App.OnReset(() => (Current, IsVisible, TakesSpace) = (null, false, true));
+
+    /// <summary>The control that has the keyboard.</summary>
+    public static Control? Current { get; private set; }
+
+    /// <summary>Whether the keyboard was used to get there, so that the control shows it. Text inputs always do.</summary>
+    public static bool IsVisible { get; private set; }
+
+    /// <summary>Whether Space uses a control; a game that is played with Space switches it off for that time.</summary>
+    public static bool TakesSpace { get; set; } = true;
+
+    /// <summary>Gives the keyboard to a control, or to none.</summary>
+    public static void Set(Control? control)
+    {
+        if (control is { IsUsable: false }) control = null;
+        if (Current == control) return;
+        var last = Current;
+        Current = control;
+        last?.IsFocused = false;
+        // Someone who heard of that may have given it to another one.
+        if (Current == control) control?.IsFocused = true;
+    }
+
+    /// <summary>Takes the keyboard away from whichever control has it.</summary>
+    public static void Clear() => Set(null);
+
+    /// <summary>Goes on to the next control in the order of the tree, or back to the one before; from the last to the first.</summary>
+    public static void Move(bool back = false)
+    {
+        var controls = Scenes.FindAll<Control>().FindAll(CanReach);
+        if (controls.Count == 0) return;
+        var from = Current is null ? -1 : controls.IndexOf(Current);
+        var to = from < 0 ? back ? controls.Count - 1 : 0 : (from + (back ? -1 : 1) + controls.Count) % controls.Count;
+        IsVisible = true;
+        Set(controls[to]);
+        for (var view = controls[to].GetInParents<ScrollView>(); view is not null; view = view.Object.Parent?.GetInParents<ScrollView>())
+            view.Show(controls[to].Object);
+    }
+
+    /// <summary>Takes the keyboard away from what can't be used any more.</summary>
+    internal static void Check()
+    {
+        if (Current is { } control && (!control.IsUsable || !App.Runs(control.Object))) Clear();
+    }
+
+    /// <summary>A press gives the keyboard to what is pressed.</summary>
+    internal static void Press(Graphic? hit)
+    {
+        IsVisible = false;
+        Set(hit?.GetInParents<Control>() is { TakesKeyboard: true } control ? control : null);
+    }
+
+    /// <summary>A key went down or a text was typed.</summary>
+    internal static void Take(in InputEvent input)
+    {
+        if (Current?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
+        switch (input.Key, input.Modifiers)
+        {
+            case (Key.Tab, Modifiers.None): Move(); break;
+            case (Key.Tab, Modifiers.Shift): Move(back: true); break;
+            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(); break;
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(); break;
+        }
+    }
+
+    static void Use()
+    {
+        // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
+        if (Current is not null && !CanReach(Current)) Clear();
+        IsVisible = true;
+        try
+        {
+            Current?.Activate();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, Current);
+        }
+    }
+
+    /// <summary>Whether the pointer could press it, at once or after scrolling to it.</summary>
+    static bool CanReach(Control control)
+    {
+        if (!control.TakesKeyboard || !control.IsUsable) return false;
+        SceneObject seen = control.Object;
+        for (var view = control.GetInParents<ScrollView>(); view is not null; view = view.Object.Parent?.GetInParents<ScrollView>())
+        {
+            if (!view.Shows(seen)) seen = view.Object;
+        }
+        return Canvas.At(Canvas.ToPicture(seen, seen.Area!.Bounds.Center))?.Object.IsUnder(seen) == true;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Pelmora.Engine;
+
+/// <summary>The look of a switch, shared by all of one kind.</summary>
+public sealed record SwitchStyle
+{
+    /// <summary>For switches that are given no other.</summary>
+    public static readonly SwitchStyle Default = new();
+
+    /// <summary>The track while it is off.</summary>
+    public BoxStyle Off { get; init; } = new(Color.Black.WithAlpha(0.35f)) { Radius = Round, Outline = Color.White.WithAlpha(0.4f), OutlineWidth = 4 };
+
+    /// <summary>The track while it is on.</summary>
+    public BoxStyle On { get; init; } = new(Color.White.WithAlpha(0.6f)) { Radius = Round };
+
+    /// <summary>The knob.</summary>
+    public BoxStyle Knob { get; init; } = new(Color.White) { Radius = Round };
+
+    /// <summary>The room between the knob and the edge of the track.</summary>
+    public float Gap { get; init; } = 10;
+
+    const float Round = 1000;
+}

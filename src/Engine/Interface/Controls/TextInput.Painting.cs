@@ -1,0 +1,103 @@
+namespace Pelmora.Engine;
+
+// What is seen of the text.
+public sealed partial class TextInput
+{
+    const double BlinkTime = 1.06;
+    const float CaretWidth = 4;
+    readonly TextBlock shown = new() { Marked = false }, hint = new() { Marked = false };
+    Rect textArea;
+    double lastMove;
+    float scroll;
+
+    internal override void Attached()
+    {
+        base.Attached();
+        Object.Add(new Face(Paint));
+    }
+
+    internal override void FocusTurned()
+    {
+        lastMove = Time.RealNow;
+        textArea = default;
+        if (!IsFocused)
+        {
+            edit.MoveTo(edit.Caret);
+            Input.Host?.StopTextInput();
+        }
+        else if (Focus.IsVisible) SelectAll();
+    }
+
+    /// <summary>Tells the system where the text is, so that what it shows for writing lies beside it.</summary>
+    protected override void LateStep()
+    {
+        if (!IsFocused) return;
+        var bounds = Object.Area!.Bounds;
+        var (one, other) = (Screen.ToWindow(Canvas.ToPicture(Object, bounds.Min)), Screen.ToWindow(Canvas.ToPicture(Object, bounds.Max)));
+        var area = Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+        if (area == textArea) return;
+        textArea = area;
+        Input.Host?.StartTextInput(area);
+    }
+
+    void Paint(Painter painter, Rect area, Color color)
+    {
+        var box = IsWrong ? Style.WrongBox : IsFocused ? Style.FocusedBox : Style.Box;
+        painter.Box(area, box, color);
+        var room = Arrange(area);
+        painter.Mask(new(room.X - CaretWidth, area.Y + box.OutlineWidth, room.Width + 2 * CaretWidth, area.Height - 2 * box.OutlineWidth));
+        var corner = new Vector2(room.X - scroll, room.Y);
+        if (edit.HasSelection && IsFocused) painter.Box(Span(edit.Start, edit.End).Move(corner), new(Style.Selection), color);
+        if (Text.Length == 0) painter.Text(hint, corner, Style.Placeholder * color);
+        else painter.Text(shown, corner, Style.Text.Color * color);
+        if (IsFocused && App.Focused && (Time.RealNow - lastMove) % BlinkTime < BlinkTime / 2)
+        {
+            var caret = Span(edit.Caret, edit.Caret).Move(corner);
+            painter.Box(caret with { X = caret.X - CaretWidth / 2, Width = CaretWidth }, new(Style.Caret) { Radius = CaretWidth / 2 }, color);
+        }
+        painter.Unmask();
+    }
+
+    /// <summary>Brings the letters up to date and the caret into view, and answers the room that they have.</summary>
+    Rect Arrange(Rect area)
+    {
+        var room = new Rect(area.X + Style.Padding, area.Y, area.Width - 2 * Style.Padding, area.Height);
+        if (!IsMasked) shown.Text = Text;
+        else if (shown.Text.Length != Letters(Text.Length)) shown.Text = new('•', Letters(Text.Length));
+        (shown.Size, shown.Bold, shown.Align) = (hint.Size, hint.Bold, hint.Align) = (Style.Text.Size, Style.Text.Bold, Style.Align);
+        hint.Box = room.Size;
+        var width = shown.Measure().X;
+        shown.Box = new(MathF.Max(width, room.Width), room.Height);
+        var caret = IsFocused ? shown.Caret(Shown(edit.Caret)).X : 0;
+        scroll = Math.Clamp(scroll, caret - room.Width, caret);
+        scroll = Math.Clamp(scroll, 0, MathF.Max(MathF.Max(width, caret) - room.Width, 0));
+        return room;
+    }
+
+    /// <summary>The rectangle between two places of the text.</summary>
+    Rect Span(int from, int to)
+    {
+        var (start, end) = (shown.Caret(Shown(from)), shown.Caret(Shown(to)));
+        return start with { Width = end.X - start.X };
+    }
+
+    int IndexAt(Vector2 point)
+    {
+        var room = Arrange(Object.Area!.Bounds);
+        var index = shown.IndexAt(Canvas.ToElement(Object, point) - room.Min + new Vector2(scroll, 0));
+        if (!IsMasked) return index;
+        var at = 0;
+        while (index-- > 0) at = TextBlock.Next(Text, at);
+        return at;
+    }
+
+    /// <summary>The place in what is shown that belongs to one in the text: a masked letter is one dot.</summary>
+    int Shown(int index) => IsMasked ? Letters(index) : index;
+
+    int Letters(int end)
+    {
+        var count = 0;
+        for (var at = 0; at < end; at = TextBlock.Next(Text, at)) count++;
+        return count;
+    }
+}
