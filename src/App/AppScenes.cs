@@ -1,3 +1,4 @@
+using Pelmora.Gallery;
 using Pelmora.Throwing;
 
 namespace Pelmora;
@@ -5,7 +6,7 @@ namespace Pelmora;
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    static readonly SceneRecipe[] All = [ThrowScene.Recipe];
+    static readonly SceneRecipe[] All = [ThrowScene.Recipe, GalleryScene.Recipe];
 
     public static string First => All[0].Name;
 

@@ -14,16 +14,10 @@ public enum ControlState
 }
 
 /// <summary>Something in the interface that can be used, by the pointer and by the keyboard.</summary>
-public abstract class Control : Component, IPointerDown, IPointerUp
+public abstract partial class Control : Component, IPointerDown, IPointerUp
 {
-    const float PressTime = 0.06f, ReleaseTime = 0.25f;
-    double turned = double.NegativeInfinity;
-
     /// <summary>Whether it can be used; a <see cref="CanvasGroup"/> here or above, or a control around it, can switch it off too.</summary>
     public bool Interactable { get; set; } = true;
-
-    /// <summary>How it shows its state.</summary>
-    public ControlLook Look { get; set; } = ControlLook.Default;
 
     /// <summary>Whether it can be used now.</summary>
     public bool IsUsable => Interactable && IsRunning && IsAllowed();
@@ -57,8 +51,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     public Signal<bool> FocusChanged { get; init; } = new();
 
     /// <summary>How it stands now.</summary>
-    public ControlState State =>
-        !IsUsable ? ControlState.Disabled : IsHeld ? ControlState.Held : IsFocused ? ControlState.Focused : ControlState.Normal;
+    public ControlState State => Pose ??
+        (!IsUsable ? ControlState.Disabled : IsHeld ? ControlState.Held : IsFocused ? ControlState.Focused : ControlState.Normal);
 
     /// <summary>Does what the control is for; called for Enter or Space while it has the keyboard.</summary>
     protected internal abstract void Activate();
@@ -85,42 +79,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     internal virtual bool Type(in InputEvent input) => false;
 
     internal virtual void FocusTurned() { }
-
-    /// <summary>The tint of all that it is made of. What lies in a control that can't be used has got its tint from that one.</summary>
-    internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Outer is { IsUsable: false } ? Color.White : Look.Disabled;
-
-    Control? Outer => Object.Parent?.GetInParents<Control>();
-
-    /// <summary>
-    /// The motion of a press, around its middle and in real time. It is only seen: the place and size of the object stay
-    /// for the game to move, and what the pointer hits doesn't shrink away from it.
-    /// </summary>
-    internal Matrix3x2 Motion
-    {
-        get
-        {
-            var scale = float.Lerp(1, Look.HeldScale, Pressed);
-            return scale == 1 ? Matrix3x2.Identity : Matrix3x2.CreateScale(scale, Object.ToWorld(Object.Area!.Bounds.Center));
-        }
-    }
-
-    /// <summary>How far it is pressed: quickly to 1, and back with a small swing beyond 0. However short a tap is, it shows.</summary>
-    float Pressed
-    {
-        get
-        {
-            var left = MathF.Max(1 - (float)(Time.RealNow - turned) / (IsHeld ? PressTime : ReleaseTime), 0);
-            return IsHeld ? 1 - left * left : left * left * (2.7f * left - 1.7f);
-        }
-    }
-
-    internal void PaintFocus(Painter painter)
-    {
-        if (!Focus.IsVisible || State != ControlState.Focused) return;
-        var (area, gap) = (Object.Area!.Bounds, Look.FocusGap);
-        var radius = Get<Image>()?.Box?.Radius + gap ?? Look.Focus.Radius;
-        painter.Box(Rect.Around(area.Center, area.Size + new Vector2(2 * gap)), Look.Focus with { Radius = radius }, Color.White);
-    }
 
     bool IsAllowed()
     {

@@ -52,7 +52,7 @@ public static class Focus
     }
 
     /// <summary>A press gives the keyboard to what is pressed.</summary>
-    internal static void Press(Graphic? hit)
+    internal static void Press(SceneObject? hit)
     {
         IsVisible = false;
         Set(hit?.GetInParents<Control>() is { TakesKeyboard: true } control ? control : null);
@@ -95,6 +95,6 @@ public static class Focus
         {
             if (!view.Shows(seen)) seen = view.Object;
         }
-        return Canvas.At(Canvas.ToPicture(seen, seen.Area!.Bounds.Center))?.Object.IsUnder(seen) == true;
+        return Canvas.At(Canvas.ToPicture(seen, seen.Area!.Bounds.Center))?.IsUnder(seen) == true;
     }
 }

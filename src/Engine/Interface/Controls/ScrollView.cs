@@ -69,13 +69,6 @@ public sealed partial class ScrollView : Control, IDrag, IWheel
 
     internal override bool TakesKeyboard => false;
 
-    internal override void Attached()
-    {
-        base.Attached();
-        // Without something to see, a press between two elements would pass through the view.
-        Object.Add(new Face(static (_, _, _) => { }));
-    }
-
     /// <summary>Cuts off what is out of view, unless the scene does that in its own way.</summary>
     protected override void Created()
     {

@@ -4,8 +4,12 @@ namespace Pelmora.Engine;
 public sealed class Switch : Control, IClick
 {
     const float SlideTime = 0.2f, Stretch = 0.3f;
+    static readonly ControlLook round = ControlLook.Default with { Focus = ControlLook.Default.Focus with { Radius = 1000 } };
     double turned = double.NegativeInfinity;
     float start;
+
+    /// <summary>A switch with a round frame.</summary>
+    public Switch() => Look = round;
 
     /// <summary>Whether it is on. Code that changes it raises <see cref="Changed"/> too; what it is built with doesn't.</summary>
     public bool On

@@ -10,6 +10,11 @@ public sealed partial class TextInput
     double lastMove;
     float scroll;
 
+    // In a pose there is no blinking and nobody's keyboard.
+    bool IsWriting => State == ControlState.Focused || IsFocused;
+
+    bool IsCaretSeen => IsWriting && !edit.HasSelection && (Pose is not null || App.Focused && (Time.RealNow - lastMove) % BlinkTime < BlinkTime / 2);
+
     internal override void Attached()
     {
         base.Attached();
@@ -42,15 +47,15 @@ public sealed partial class TextInput
 
     void Paint(Painter painter, Rect area, Color color)
     {
-        var box = IsWrong ? Style.WrongBox : IsFocused ? Style.FocusedBox : Style.Box;
+        var box = IsWrong ? Style.WrongBox : IsWriting ? Style.FocusedBox : Style.Box;
         painter.Box(area, box, color);
         var room = Arrange(area);
         painter.Mask(new(room.X - CaretWidth, area.Y + box.OutlineWidth, room.Width + 2 * CaretWidth, area.Height - 2 * box.OutlineWidth));
         var corner = new Vector2(room.X - scroll, room.Y);
-        if (edit.HasSelection && IsFocused) painter.Box(Span(edit.Start, edit.End).Move(corner), new(Style.Selection), color);
+        if (edit.HasSelection && IsWriting) painter.Box(Span(edit.Start, edit.End).Move(corner), new(Style.Selection), color);
         if (Text.Length == 0) painter.Text(hint, corner, Style.Placeholder * color);
         else painter.Text(shown, corner, Style.Text.Color * color);
-        if (IsFocused && App.Focused && (Time.RealNow - lastMove) % BlinkTime < BlinkTime / 2)
+        if (IsCaretSeen)
         {
             var caret = Span(edit.Caret, edit.Caret).Move(corner);
             painter.Box(caret with { X = caret.X - CaretWidth / 2, Width = CaretWidth }, new(Style.Caret) { Radius = CaretWidth / 2 }, color);
@@ -68,7 +73,7 @@ public sealed partial class TextInput
         hint.Box = room.Size;
         var width = shown.Measure().X;
         shown.Box = new(MathF.Max(width, room.Width), room.Height);
-        var caret = IsFocused ? shown.Caret(Shown(edit.Caret)).X : 0;
+        var caret = IsWriting ? shown.Caret(Shown(edit.Caret)).X : 0;
         scroll = Math.Clamp(scroll, caret - room.Width, caret);
         scroll = Math.Clamp(scroll, 0, MathF.Max(MathF.Max(width, caret) - room.Width, 0));
         return room;
