@@ -39,7 +39,10 @@ public class EnvironmentTests
     public void The_device_answers_on_the_main_thread_only()
     {
         using var app = new Headless();
-        Assert.Equal(Device.WebViewVersion, TovraUtility.GetWebViewVersionName());
+        var version = new Label { Text = "" };
+        Scenes.Active.Add(new("Version") { Components = [version, new WebViewVersionDisplay { WebViewPackageVersionLabel = version }] });
+        app.Step();
+        Assert.Equal("WebView Version: " + Device.WebViewVersion, version.Text);
         Setup.Elsewhere(() => Assert.Equal("unknown", TovraUtility.GetWebViewPackageName()));
         Assert.Contains("failed to get webview package name: System.InvalidOperationException: must be executed on main thread", Assert.Single(app.Said(LogLevel.Error)));
     }

@@ -102,6 +102,21 @@ public class ExtensionTests
     }
 
     [Fact]
+    public void A_canvas_sorts_with_the_first_above_it_that_has_an_order()
+    {
+        using var app = new Headless();
+        var (top, ordered, inner) = (new Canvas(), new Canvas { HasOwnOrder = true }, new Canvas());
+        Scenes.Active.Add(new("Top")
+        {
+            Components = [top],
+            Children = [new("Ordered") { Components = [ordered], Children = [new("Plain") { Children = [new("Inner") { Components = [inner] }] }] }],
+        });
+        Assert.Equal([ordered, ordered, top], new[] { inner, ordered, top }.Select(canvas => canvas.GetSortingCanvasAncestor()));
+        ordered.HasOwnOrder = false;
+        Assert.Same(top, inner.GetSortingCanvasAncestor());
+    }
+
+    [Fact]
     public void A_load_is_released_before_or_after_it_has_made_its_object()
     {
         using var app = new Headless();

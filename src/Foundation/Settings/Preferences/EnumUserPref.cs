@@ -1,0 +1,36 @@
+namespace RizizeZUZ;
+
+/// <summary>
+/// A stored choice, by its name; the default is stored, too. Two of them are equal when the same choice is stored for both, so
+/// they are no keys for a dictionary.
+/// </summary>
+public sealed class EnumUserPref<TEnum> : UserPrefBase<TEnum>, IEquatable<EnumUserPref<TEnum>> where TEnum : struct, Enum
+{
+    /// <inheritdoc/>
+    protected override void Serialize(TEnum value) => Preferences.SetText(Key, value.ToString());
+
+    /// <inheritdoc/>
+    protected override TEnum Deserialize() => Stored() ?? DefaultValue;
+
+    /// <summary>Whether something is stored for both, and the same.</summary>
+    public bool Equals(EnumUserPref<TEnum>? other) => Stored() is { } mine && other?.Stored() is { } theirs && mine.Equals(theirs);
+
+    /// <inheritdoc/>
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj) || Equals(obj as EnumUserPref<TEnum>);
+
+    /// <inheritdoc/>
+    public override int GetHashCode() => Stored()?.GetHashCode() ?? 0;
+
+    public static bool operator ==(EnumUserPref<TEnum>? a, EnumUserPref<TEnum>? b) => Equals(a, b);
+
+    public static bool operator !=(EnumUserPref<TEnum>? a, EnumUserPref<TEnum>? b) => !Equals(a, b);
+
+    TEnum? Stored()
+    {
+        if (!HasValue) return null;
+        var text = Preferences.GetText(Key);
+        if (Enum.TryParse<TEnum>(text, ignoreCase: true, out var value)) return value;
+        Log.Error($"could not parse enum of type '{typeof(TEnum).Name}' from '{text}'; using default value {DefaultValue}");
+        return null;
+    }
+}

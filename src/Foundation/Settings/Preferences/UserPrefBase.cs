@@ -1,0 +1,74 @@
+namespace RizizeZUZ;
+
+/// <summary>
+/// One stored preference: its key, its default, and who hears of its changes. It is read once; a change made behind its back
+/// is seen the next time the app runs, so no two may have the same key.
+/// </summary>
+public abstract class UserPrefBase<TPref> : SettingsAsset
+{
+    TPref value = default!;
+    bool initialized;
+
+    /// <summary>Where it is stored.</summary>
+    public required string Key { get; init; }
+
+    /// <summary>Its value while nothing is stored.</summary>
+    public required TPref DefaultValue { get; init; }
+
+    /// <summary>Whether its changes are written to the log.</summary>
+    public bool DebugChanges { get; init; }
+
+    /// <summary>Raised with each new value, and with the first one when it is read.</summary>
+    public Signal<TPref> OnValueChanged { get; init; } = new();
+
+    /// <summary>Whether something is stored.</summary>
+    public bool HasValue => Preferences.Has(Key);
+
+    /// <summary>The value; a new one is on its way to the disk when the call returns.</summary>
+    public TPref Value
+    {
+        get
+        {
+            EnsureInitialized();
+            return value;
+        }
+        set
+        {
+            EnsureInitialized();
+            if (EqualityComparer<TPref>.Default.Equals(this.value, value)) return;
+            if (DebugChanges) Log.Info($"{Name} value changed from {this.value} to {value}", this);
+            this.value = value;
+            Serialize(value);
+            Preferences.Save();
+            OnValueChanged.Raise(value);
+        }
+    }
+
+    /// <summary>The same as <see cref="OnValueChanged"/>, and each new listener hears the present value at once.</summary>
+    public event Action<TPref> OnValueChangedImmediate
+    {
+        add
+        {
+            OnValueChanged.Add(value);
+            value(Value);
+        }
+        remove => OnValueChanged.Remove(value);
+    }
+
+    /// <summary>Back to the default.</summary>
+    public void Clear() => Value = DefaultValue;
+
+    /// <summary>Stores a value, or removes what is stored when that says the same.</summary>
+    protected abstract void Serialize(TPref value);
+
+    /// <summary>The stored value, or the default.</summary>
+    protected abstract TPref Deserialize();
+
+    void EnsureInitialized()
+    {
+        if (initialized) return;
+        initialized = true;
+        value = Deserialize();
+        OnValueChanged.Raise(value);
+    }
+}

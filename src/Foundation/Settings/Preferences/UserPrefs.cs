@@ -1,0 +1,60 @@
+namespace RizizeZUZ;
+
+/// <summary>A stored switch.</summary>
+public sealed class BoolUserPref : UserPrefBase<bool>
+{
+    /// <summary>Switches it over.</summary>
+    public void Toggle() => Value = !Value;
+
+    /// <inheritdoc/>
+    protected override void Serialize(bool value)
+    {
+        if (value == DefaultValue) Preferences.Delete(Key);
+        else Preferences.SetInt(Key, value ? 1 : 0);
+    }
+
+    /// <inheritdoc/>
+    protected override bool Deserialize() => Preferences.GetInt(Key, DefaultValue ? 1 : 0) == 1;
+}
+
+/// <summary>A stored whole number.</summary>
+public sealed class IntUserPref : UserPrefBase<int>
+{
+    /// <inheritdoc/>
+    protected override void Serialize(int value)
+    {
+        if (value == DefaultValue) Preferences.Delete(Key);
+        else Preferences.SetInt(Key, value);
+    }
+
+    /// <inheritdoc/>
+    protected override int Deserialize() => Preferences.GetInt(Key, DefaultValue);
+}
+
+/// <summary>A stored fraction. What differs from the default only by rounding isn't stored.</summary>
+public sealed class FloatUserPref : UserPrefBase<float>
+{
+    /// <inheritdoc/>
+    protected override void Serialize(float value)
+    {
+        if (value.Approximately(DefaultValue)) Preferences.Delete(Key);
+        else Preferences.SetFloat(Key, value);
+    }
+
+    /// <inheritdoc/>
+    protected override float Deserialize() => Preferences.GetFloat(Key, DefaultValue);
+}
+
+/// <summary>A stored text.</summary>
+public sealed class StringUserPref : UserPrefBase<string>
+{
+    /// <inheritdoc/>
+    protected override void Serialize(string value)
+    {
+        if (value == DefaultValue) Preferences.Delete(Key);
+        else Preferences.SetText(Key, value);
+    }
+
+    /// <inheritdoc/>
+    protected override string Deserialize() => Preferences.GetText(Key, DefaultValue);
+}
