@@ -19,7 +19,26 @@ public sealed partial class Painter
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);
+        else if (material is null && !texture.Repeats && Unstretched(patch) is { } turn) Stamp(patch, turn, shade);
         else Quad(patch, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, shade);
+    }
+
+    /// <summary>How a picture lies on the canvas when it is only moved, turned and scaled; else null.</summary>
+    SKRotationScaleMatrix? Unstretched(in Patch patch)
+    {
+        var scale = patch.Area.Size / patch.Part.Size;
+        var right = new Vector2(place.M11, place.M12) * scale.X;
+        var down = new Vector2(place.M21, place.M22) * -scale.Y;
+        var error = Vector2.Distance(down, new(-right.Y, right.X)) * MathF.Max(patch.Part.Width, patch.Part.Height);
+        var corner = Vector2.Transform(patch.Place(Vector2.UnitY), place);
+        return error < 0.01f ? new(right.X, right.Y, corner.X, corner.Y) : null;
+    }
+
+    void Stamp(in Patch patch, SKRotationScaleMatrix turn, SKColor shade)
+    {
+        if (!batch.IsEmpty) Flush();
+        var (from, to) = (patch.Pixel(Vector2.UnitY), patch.Pixel(Vector2.UnitX));
+        stamps.Add(new(from.X, from.Y, to.X, to.Y), turn, shade);
     }
 
     /// <summary>A turned picture whose colours reach its edges would show steps there: let it fade out over one pixel.</summary>
@@ -121,7 +140,7 @@ public sealed partial class Painter
     /// <summary>Four corners as fractions of the patch; the last two can have a shade of their own.</summary>
     void Quad(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, SKColor shade, SKColor other)
     {
-        if (batch.IsFull) Flush();
+        if (batch.IsFull || !stamps.IsEmpty) Flush();
         batch.Add(Vector2.Transform(patch.Place(a), place), patch.Pixel(a), shade);
         batch.Add(Vector2.Transform(patch.Place(b), place), patch.Pixel(b), shade);
         batch.Add(Vector2.Transform(patch.Place(c), place), patch.Pixel(c), other);

@@ -9,6 +9,7 @@ namespace Pelmora.Engine;
 public sealed partial class Painter
 {
     readonly QuadBatch batch = new();
+    readonly StampBatch stamps = new();
     readonly SKPaint fill = new() { Color = SKColors.White };
     readonly SKPaint ink = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     SKCanvas canvas = null!;
@@ -62,8 +63,13 @@ public sealed partial class Painter
 
     void Flush()
     {
-        if (batch.IsEmpty) return;
+        if (batch.IsEmpty && stamps.IsEmpty) return;
         canvas.ResetMatrix();
+        if (!stamps.IsEmpty)
+        {
+            stamps.Draw(canvas, texture!, fill);
+            return;
+        }
         fill.IsDither = texture is null; // so that a large gradient shows no bands
         fill.Shader = texture is null ? null : material?.Over(texture) ?? texture.Shader;
         batch.Draw(canvas, fill);

@@ -6,7 +6,7 @@ namespace Pelmora.Engine;
 public sealed partial class Texture : IMortal, IDisposable
 {
     const int LargestSide = 8192;
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     SKShader? shader;
 
     Texture(SKImage image, string name)
