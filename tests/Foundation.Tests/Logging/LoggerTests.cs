@@ -12,6 +12,7 @@ public class LoggerTests
         log.Log("a");
         log.LogWarning("b");
         log.LogError(null);
+        App.IsDebugBuild = true;
         log.LogVerbose("c");
         App.IsDebugBuild = false;
         log.LogVerbose("only for developers");
@@ -55,6 +56,7 @@ public class LoggerTests
         static void Fail() => throw new FormatException();
         var error = Assert.Throws<FormatException>(() => ((Action)Fail)());
         var log = DebugLogPrefixer.Get("");
+        App.IsDebugBuild = true;
         log.Log(error, "");
         App.IsDebugBuild = false;
         log.Log(error, "", fullStackTrace: true);

@@ -53,6 +53,7 @@ public class TaskExtensionsTests
     public void Measuring_writes_how_long_a_task_took_and_passes_on_its_end()
     {
         using var app = new Headless();
+        App.IsDebugBuild = true;
         var work = new TaskCompletionSource<int>();
         var several = new TaskCompletionSource();
         several.SetException([new FormatException(), new FormatException()]);

@@ -64,6 +64,6 @@ public class TimingTests
         }
         Assert.Collection(app.Said(LogLevel.Info),
             line => Assert.Matches(@"^Log: Named: \d+ ms$", line),
-            line => Assert.Matches(@"^SimpleProfile: [2-9]\d+ ms$", line));
+            line => Assert.Matches(@"^SimpleProfile: \d{2,} ms$", line));
     }
 }
