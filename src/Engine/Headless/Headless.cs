@@ -87,6 +87,9 @@ public sealed class Headless : IDisposable
         Release(to);
     }
 
+    /// <summary>Turns the wheel over a point: to the right and upwards are positive.</summary>
+    public void Wheel(Vector2 point, Vector2 notches) => Send(new(InputKind.Wheel) { Position = Screen.ToWindow(point), Wheel = notches });
+
     /// <summary>Presses and releases a key.</summary>
     public void Tap(Key key, Modifiers modifiers = Modifiers.None)
     {

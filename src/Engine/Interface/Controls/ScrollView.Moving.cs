@@ -105,6 +105,7 @@ public sealed partial class ScrollView
             var left = MathF.Abs(speed) > Near * fading ? MathF.Exp(-fading * seconds) : 0;
             place += speed * (1 - left) / fading;
             speed *= left;
+            if (speed == 0) place = Range(axis).Snap(place);
         }
         else return true;
         MoveTo(axis, place);
@@ -155,5 +156,7 @@ public sealed partial class ScrollView
     readonly record struct Ends(float Low, float High)
     {
         public float Nearest(float place) => Math.Clamp(place, Low, High);
+
+        public float Snap(float place) => MathF.Abs(place - Low) < Near ? Low : MathF.Abs(place - High) < Near ? High : place;
     }
 }
