@@ -14,6 +14,7 @@ namespace Pelmora.Engine;
 /// </remarks>
 public sealed class Material
 {
+    static Material? light;
     readonly SKRuntimeShaderBuilder inputs;
     readonly Dictionary<string, float[]> values = [];
     SKShader? shader;
@@ -28,6 +29,10 @@ public sealed class Material
         inputs = new(other.inputs.Effect);
         foreach (var (name, value) in other.values) Set(name, value);
     }
+
+    /// <summary>A new one that adds the picture's light to what lies below: for glows, sparks and flashes.</summary>
+    public static Material Light() =>
+        (light ??= new("uniform shader image; half4 main(float2 at) { return half4(image.eval(at).rgb, 0); }")).Copy();
 
     /// <summary>The same program with values of its own, which begin as they are now.</summary>
     public Material Copy() => new(this);

@@ -27,7 +27,7 @@ public struct Particle
     /// <summary>Degrees a second.</summary>
     public float Spin;
 
-    /// <summary>Which of the system's sprites it shows; they go round, and fractions count only with a frame rate.</summary>
+    /// <summary>Which of the system's sprites it shows; after the last one comes the first again.</summary>
     public float Frame;
 
     /// <summary>How much of its life has passed, from 0 to 1.</summary>

@@ -4,9 +4,27 @@ namespace Pelmora.Engine;
 /// Many small pictures that fly and fade: crumbs, sparks, confetti, coins. Systems on one object and below it are one effect:
 /// they are played, stopped and removed together.
 /// </summary>
+/// <example>
+/// Paper that shoots up, flutters down and leaves nothing behind; <c>Effects.Confetti.Spawn(at: place)</c> is all it takes:
+/// <code>
+/// public static readonly Template Confetti = new(() => new("Confetti")
+/// {
+///     Components =
+///     [
+///         new ParticleSystem
+///         {
+///             Sprites = Art.TurningPaper, FrameRate = 18, Colors = Art.Party, Bursts = [new(30, Times: 3, Every: 0.1f)],
+///             Direction = (60, 120), Speed = (8, 18), Gravity = 0.8f, Drag = 2.2f, Lifetime = (2, 3),
+///             Size = (0.2f, 0.35f), SizeOverLife = age => 1 - Ease.InCubic(age), Angle = (0, 360), Spin = (-200, 200),
+///             RemovesObject = true,
+///         },
+///     ],
+/// });
+/// </code>
+/// </example>
 public sealed partial class ParticleSystem : Renderer
 {
-    /// <summary>What they look like: each begins with any of these.</summary>
+    /// <summary>What they look like: each begins with any of these. Parts of one texture are drawn in one call.</summary>
     public Sprite[] Sprites { get; set; } = [];
 
     /// <summary>With which of the sprites they begin, where that isn't left to chance.</summary>
@@ -15,7 +33,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>How many sprites a second each particle goes on through.</summary>
     public float FrameRate { get; set; }
 
-    /// <summary>How they are drawn, where a tint isn't enough.</summary>
+    /// <summary>How they are drawn, where a tint isn't enough: <see cref="Material.Light"/> makes them glow.</summary>
     public Material? Material { get; set; }
 
     /// <summary>Their tints: each gets any of these; without any they keep the sprite's colours.</summary>

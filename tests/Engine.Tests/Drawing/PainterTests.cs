@@ -61,6 +61,21 @@ public class PainterTests
         Assert.Equal(row, Paint(painter => painter.Sliced(sprite, new(0, 0, width, 12), Color.White, pixel: 0.2f)).Row(5));
     }
 
+    [Theory]
+    [InlineData("quarter turn", 0, 1, -1, 0, "------RRGGBB", 5)]
+    [InlineData("other quarter turn", 0, -1, 1, 0, "BBGGRR------", 7)]
+    [InlineData("mirrored", 0, 1, 1, 0, "------RRGGBB", 7)]
+    [InlineData("stretched", 0, 0.5f, 1, 0, "------RGB---", 7)]
+    public void A_picture_can_be_turned_mirrored_and_stretched(string how, float rightX, float rightY, float upX, float upY, string column, int x)
+    {
+        var picture = Paint(painter =>
+        {
+            painter.World = new(rightX, rightY, upX, upY, 6, 6);
+            painter.Image(Flag, new(0, 0, 6, 2), Color.White);
+        });
+        Assert.True(column == picture.Column(x), $"{how}: {picture.Column(x)}");
+    }
+
     [Fact]
     public void A_turned_picture_has_smooth_edges()
     {
