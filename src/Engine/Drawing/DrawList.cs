@@ -54,7 +54,7 @@ public static class DrawList
         return entries;
     }
 
-    // What lies on a canvas is painted by the canvas; only those inside another can have a place of their own.
+    // What lies on a canvas is painted by the canvas, unless it has an order of its own.
     static void Collect(IReadOnlyList<SceneObject> things, bool overlay, bool onCanvas)
     {
         for (var i = 0; i < things.Count; i++)
@@ -69,7 +69,7 @@ public static class DrawList
             }
             for (var j = 0; j < components.Count; j++)
             {
-                if (components[j] is Renderer renderer && (renderer is Canvas || !part))
+                if (components[j] is Renderer renderer && (renderer.HasOwnOrder || !(renderer is Canvas ? onCanvas : part)))
                     entries.Add(new(renderer, inside, thing.Layer, renderer.Order, thing.Depth, entries.Count));
             }
             Collect(thing.Children, inside, part);

@@ -15,6 +15,21 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>
+    /// Whether something on a <see cref="Canvas"/> is drawn at its own layer and order, such as an effect between two canvases;
+    /// otherwise it is drawn at its place in the canvas.
+    /// </summary>
+    public bool HasOwnOrder
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Ordering.Change();
+        }
+    }
+
     /// <summary>The part of the world that it covers; what lies wholly outside the picture isn't painted.</summary>
     public abstract Rect Bounds { get; }
 

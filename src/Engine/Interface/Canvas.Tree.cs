@@ -7,7 +7,7 @@ public sealed partial class Canvas
     {
         for (var i = DrawList.Count - 1; i >= 0; i--)
         {
-            if (DrawList.At(i) is not Canvas { IsRunning: true, IsApart: true } canvas || canvas.Object.AlphaInScene <= 0) continue;
+            if (DrawList.At(i) is not Canvas { IsRunning: true } canvas || canvas.Object.AlphaInScene <= 0) continue;
             var place = canvas.IsOverlay ? point : Camera.Main?.ToWorld(point);
             if (place is { } inside && Find(canvas.Object, inside) is { } found) return found;
         }
@@ -15,10 +15,7 @@ public sealed partial class Canvas
     }
 
     /// <inheritdoc/>
-    protected override void Paint(Painter painter)
-    {
-        if (IsApart) Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
-    }
+    protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
 
     static void Paint(Painter painter, SceneObject thing, Sight sight)
     {
@@ -38,7 +35,7 @@ public sealed partial class Canvas
         {
             if (!components[i].IsRunning) continue;
             if (components[i] is Graphic graphic) graphic.PaintOn(painter, sight.Tint);
-            else if (components[i] is Renderer renderer and not Canvas) renderer.PaintOn(painter);
+            else if (components[i] is Renderer { HasOwnOrder: false } renderer and not Canvas) renderer.PaintOn(painter);
         }
         control?.PaintFocus(painter);
 

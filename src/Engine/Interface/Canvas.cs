@@ -32,12 +32,6 @@ public sealed partial class Canvas : Renderer
         }
     }
 
-    /// <summary>
-    /// Whether a canvas inside another is drawn at its own <see cref="SceneObject.Layer"/> and <see cref="Renderer.Order"/>;
-    /// otherwise at its place in the tree.
-    /// </summary>
-    public bool HasOwnOrder { get; set; }
-
     /// <summary>The topmost canvas above it, or itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 
@@ -48,8 +42,6 @@ public sealed partial class Canvas : Renderer
     public override Rect Bounds => Root.Object.Area!.Bounds.Transform(Root.Object.World);
 
     Canvas? Above => Object.Parent?.GetInParents<Canvas>(inactiveToo: true);
-
-    bool IsApart => HasOwnOrder || Above is null;
 
     internal override void Attached() => Object.BecomeElement();
 
