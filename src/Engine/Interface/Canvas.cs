@@ -9,13 +9,16 @@ public sealed partial class Canvas : Renderer
     /// <summary>The picture for which the interface is made; a window of another shape has more room on one side.</summary>
     public static readonly Vector2 Reference = new(1080, 1920);
 
-    /// <summary>Which side of the picture keeps its length in units: 0 the width, 1 the height, between them a mixture.</summary>
-    public float Match
+    /// <summary>
+    /// Which side of the picture keeps its length in units: 0 the width, 1 the height, between them a mixture.
+    /// None takes the side that leaves room for the whole reference picture.
+    /// </summary>
+    public float? Match
     {
         get;
         set
         {
-            field = Math.Clamp(value, 0, 1);
+            field = value is { } match ? Math.Clamp(match, 0, 1) : null;
             Fit();
         }
     }
@@ -55,7 +58,8 @@ public sealed partial class Canvas : Renderer
     {
         if (!IsRunning || Above is not null) return;
         var picture = Screen.Size;
-        var unit = MathF.Pow(picture.X / Reference.X, 1 - Match) * MathF.Pow(picture.Y / Reference.Y, Match);
+        var scale = picture / Reference;
+        var unit = Match is { } match ? MathF.Pow(scale.X, 1 - match) * MathF.Pow(scale.Y, match) : MathF.Min(scale.X, scale.Y);
         Object.Area!.Size = picture / unit;
         if (!IsInWorld) Place(picture / 2, 0, unit);
         else if (Camera.Main is { } camera) Place(camera.Object.Position, camera.Object.Angle, unit * 2 * camera.Size / picture.Y);
