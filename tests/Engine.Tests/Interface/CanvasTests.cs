@@ -9,8 +9,8 @@ public class CanvasTests
     [InlineData(540, 960, null, 1080, 1920)]
     [InlineData(540, 1200, null, 1080, 2400)]
     [InlineData(720, 960, null, 1440, 1920)]
-    [InlineData(540, 1200, 0, 1080, 2400)]
-    [InlineData(540, 1200, 1, 864, 1920)]
+    [InlineData(540, 1200, 0f, 1080, 2400)]
+    [InlineData(540, 1200, 1f, 864, 1920)]
     [InlineData(720, 960, 0.5f, 1247.08f, 1662.77f)]
     public void A_canvas_fills_the_picture_in_its_own_units(int width, int height, float? match, float wide, float high)
     {
