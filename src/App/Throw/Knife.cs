@@ -6,6 +6,8 @@ sealed class Knife : Component
     const float Speed = 30;
     Body body = null!;
 
+    public Action? Missed { get; set; }
+
     public bool IsThrown { get; private set; }
 
     protected override void Started() => body = Get<Body>()!;
@@ -38,6 +40,8 @@ sealed class Knife : Component
         body.Velocity = new(Chance.Float(-3, 3), -4);
         body.Spin = Chance.Float(500, 1000);
         body.Gravity = 2.5f;
-        Object.FadeTo(0, 1).Then(() => Object.Destroy()).Play();
+        Object.SetParent(null, keepWorld: true);
+        Object.FadeTo(0, 0.8f).Then(() => Object.Destroy()).Play();
+        Missed?.Invoke();
     }
 }

@@ -3,6 +3,8 @@ namespace Pelmora.Throwing;
 /// <summary>Turns, and takes the knives that reach it.</summary>
 sealed class Melon : Component
 {
+    public required Score Score { get; init; }
+
     protected override void Started()
     {
         Object.ScaleTo(1, 0.3f, Ease.OutBounce, from: 0.2f).Play();
@@ -16,5 +18,6 @@ sealed class Melon : Component
     {
         knife.Object.SetParent(Object, keepWorld: true);
         Object.MoveToY(Object.LocalPosition.Y + 0.1f, 0.05f, Ease.OutQuad).AndBack().Play();
+        Score.Count();
     }
 }

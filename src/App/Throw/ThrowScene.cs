@@ -10,15 +10,22 @@ static class ThrowScene
     static IEnumerable<SceneObject> Build()
     {
         Physics.Order("Knife", "Melon");
+        var score = new Score();
+        var popup = new Popup();
         return
         [
-            new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Color.Parse("#2B2250") }] },
-            Melon(),
-            new("Hand") { LocalPosition = new(0, -3.2f), Components = [new Hand { Knife = Knife }] },
+            new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Above }] },
+            Melon(score),
+            new("Hand") { LocalPosition = new(0, -3.2f), Components = [new Hand { Knife = Knife, Popup = popup }] },
+            new("Interface")
+            {
+                Components = [new Canvas()],
+                Children = [new("Score") { Area = Area.Top(-150, 900, 140), Components = [new Label(Looks.Number) { Text = "0" }, score] }, Screen(popup)],
+            },
         ];
     }
 
-    static SceneObject Melon() => new("Melon")
+    static SceneObject Melon(Score score) => new("Melon")
     {
         Tag = "Melon",
         LocalPosition = new(0, 0.8f),
@@ -26,7 +33,7 @@ static class ThrowScene
         [
             new SpriteRenderer { Sprite = new(Assets.Texture(MelonArt)) { PixelsPerUnit = 1024 / 2.8f }, Order = 10 },
             new CircleCollider { Radius = 1.4f },
-            new Melon(),
+            new Melon { Score = score },
         ],
     };
 
@@ -41,4 +48,26 @@ static class ThrowScene
             new Knife(),
         ],
     });
+
+    static SceneObject Screen(Popup popup) => new("Popup")
+    {
+        Active = false,
+        Area = Area.Fill(),
+        Components = [new Image { Color = Looks.Ink.WithAlpha(0.6f), Box = new(Color.White) }, popup],
+        Children =
+        [
+            new("Panel")
+            {
+                Area = Area.Center(820, 620),
+                Components = [new Image { Box = Looks.Card }],
+                Children =
+                [
+                    Looks.Title.Label("Clang!", Area.Top(-110, 700, 90)),
+                    Looks.Body.Label("That knife was taken.", Area.Top(-215, 700, 60)),
+                    Looks.GoButton.Button("Throw again", Area.Bottom(230, 620, 120), popup.Again),
+                    Looks.QuietButton.Button("Enough", Area.Bottom(90, 620, 120), App.Quit),
+                ],
+            },
+        ],
+    };
 }

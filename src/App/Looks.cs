@@ -1,4 +1,4 @@
-namespace Pelmora.Gallery;
+namespace Pelmora;
 
 /// <summary>The looks that the screens share: colours, texts and controls.</summary>
 static class Looks
@@ -11,6 +11,7 @@ static class Looks
     public static readonly BoxStyle Card = new(Panel) { Radius = 36, Outline = Edge.WithAlpha(0.5f), OutlineWidth = 3 };
 
     public static readonly TextStyle
+        Number = new(120, Text) { Bold = true },
         Title = new(64, Text) { Bold = true },
         Caption = new(30, Text.WithAlpha(0.65f)),
         Body = new(36, Text);
