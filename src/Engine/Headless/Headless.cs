@@ -79,6 +79,9 @@ public sealed class Headless : IDisposable
         Release(point);
     }
 
+    /// <summary>Presses and releases in the middle of an element of the interface.</summary>
+    public void ClickOn(SceneObject element) => Click(Canvas.ToPicture(element, element.Area!.Bounds.Center));
+
     /// <summary>Presses, moves in ten frames and releases.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {

@@ -73,6 +73,27 @@ public class CanvasTests
     }
 
     [Fact]
+    public void An_effect_can_lie_between_two_canvases()
+    {
+        using var app = new Headless(width: 60, height: 100);
+        var effect = new SpriteRenderer { Sprite = new(Stripes(1, 1, Green)) { PixelsPerUnit = 0.001f }, Order = 1 };
+        SceneObject Sheet(Color color, params Component[] more) => new() { Components = [new Image { Box = new(color) }, .. more] };
+        Show(new SceneObject { Components = [effect] }, Sheet(Red));
+        var above = Show(new Canvas { Order = 2 }, Sheet(Blue));
+        app.Step();
+        Assert.Equal(Blue, app.Picture().At(30, 50));
+        above.Active = false;
+        app.Step();
+        Assert.Equal(Red, app.Picture().At(30, 50));
+        effect.HasOwnOrder = true;
+        app.Step();
+        Assert.Equal(Green, app.Picture().At(30, 50));
+        above.Active = true;
+        app.Step();
+        Assert.Equal(Blue, app.Picture().At(30, 50));
+    }
+
+    [Fact]
     public void Colours_fade_with_all_that_lies_above()
     {
         using var app = new Headless(width: 60, height: 100);
