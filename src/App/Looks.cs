@@ -1,42 +1,50 @@
 namespace Pelmora;
 
-/// <summary>The looks that the screens share: colours, texts and controls.</summary>
+/// <summary>The looks that the screens share: colours, boxes, texts and controls. The scene "gallery" shows them all.</summary>
 static class Looks
 {
+    const float Round = 1000;
+
     public static readonly Color
         Above = Color.Parse("#2B2250"), Below = Color.Parse("#151033"),
         Panel = Color.Parse("#3A2F6B"), Edge = Color.Parse("#6C5CE7"), Ink = Color.Parse("#1B1433"),
-        Text = Color.Parse("#FFF6E5"), Accent = Color.Parse("#FFC93C"), Go = Color.Parse("#3DDC97"), Danger = Color.Parse("#FF6B6B");
+        Text = Color.Parse("#FFF6E5"), Accent = Color.Parse("#FFC93C"), Danger = Color.Parse("#FF6B6B");
 
-    public static readonly BoxStyle Card = new(Panel) { Radius = 36, Outline = Edge.WithAlpha(0.5f), OutlineWidth = 3 };
+    public static readonly BoxStyle
+        Background = new(Above) { FillBelow = Below },
+        Card = new(Color.Parse("#4A3D85")) { FillBelow = Panel, Radius = 36, Outline = Edge, OutlineWidth = 4 };
 
     public static readonly TextStyle
         Number = new(120, Text) { Bold = true },
-        Title = new(64, Text) { Bold = true },
-        Caption = new(30, Text.WithAlpha(0.65f)),
-        Body = new(36, Text);
+        Title = new(68, Text) { Bold = true },
+        Body = new(38, Text),
+        Caption = new(30, Color.Parse("#B9AEE8"));
 
     public static readonly ButtonStyle
-        GoButton = Button(Go), AccentButton = Button(Accent), DangerButton = Button(Danger), QuietButton = Button(Panel, Text);
+        GoButton = Thick("#5FF0B0", "#2CC583", "#178A58", Ink),
+        AccentButton = Thick("#FFDC73", "#FFB92E", "#C47D12", Ink),
+        DangerButton = Thick("#FF9388", "#F4565E", "#A82C46", Ink),
+        QuietButton = Thick("#6A5CB8", "#54479C", "#2E2560", Text);
 
     public static readonly SwitchStyle Switch = new()
     {
-        Off = new(Ink) { Radius = 1000, Outline = Edge, OutlineWidth = 4 },
-        On = new(Go) { Radius = 1000 },
-        Knob = new(Text) { Radius = 1000 },
+        Off = new(Ink) { Radius = Round, Outline = Edge, OutlineWidth = 4 },
+        On = new(Color.Parse("#2CC583")) { FillBelow = Color.Parse("#5FF0B0"), Radius = Round },
+        Knob = new(Color.White) { FillBelow = Color.Parse("#E4DCF5"), Radius = Round, Shadow = Ink.WithAlpha(0.5f), ShadowOffset = new(0, -5) },
     };
 
     public static readonly TextInputStyle Input = new()
     {
-        Text = new(38, Text),
-        Placeholder = Text.WithAlpha(0.4f),
-        Box = new(Ink) { Radius = 24, Outline = Edge, OutlineWidth = 4 },
-        FocusedBox = new(Ink) { Radius = 24, Outline = Accent, OutlineWidth = 6 },
-        WrongBox = new(Ink) { Radius = 24, Outline = Danger, OutlineWidth = 6 },
+        Text = Body,
+        Placeholder = Color.Parse("#8A7FC0"),
+        Box = new(Ink) { Radius = 28, Outline = Edge, OutlineWidth = 4 },
+        FocusedBox = new(Ink) { Radius = 28, Outline = Accent, OutlineWidth = 6 },
+        WrongBox = new(Ink) { Radius = 28, Outline = Danger, OutlineWidth = 6 },
         Caret = Accent,
         Selection = Edge,
     };
 
-    static ButtonStyle Button(Color color, Color? text = null) =>
-        new(new(color) { Radius = 28, Outline = Ink, OutlineWidth = 5 }, new(40, text ?? Ink) { Bold = true });
+    static ButtonStyle Thick(string fill, string below, string side, Color text) => new(
+        new(Color.Parse(fill)) { FillBelow = Color.Parse(below), Radius = 32, Shadow = Color.Parse(side), ShadowOffset = new(0, -8) },
+        new(42, text) { Bold = true });
 }

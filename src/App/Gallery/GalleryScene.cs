@@ -1,81 +1,92 @@
 namespace Pelmora.Gallery;
 
-/// <summary>Every control in each of its states, side by side.</summary>
+/// <summary>Every control in each of its states, side by side: the reference for how they look.</summary>
 static class GalleryScene
 {
-    const float Left = 50, Width = 980, Gap = 20;
+    // The page in units of its canvas: the middles of its four columns, and how wide two of them are together.
+    const float Column = 250, Half = 480;
 
     public static readonly SceneRecipe Recipe = new("gallery", Build);
+
+    static readonly (string Name, ControlState? Pose)[] States =
+        [("Normal", null), ("Held", ControlState.Held), ("Focused", ControlState.Focused), ("Disabled", ControlState.Disabled)];
 
     static IEnumerable<SceneObject> Build() =>
     [
         new("Gallery")
         {
-            Components = [new Canvas(), new Image { Box = new(Looks.Above) { FillBelow = Looks.Below } }],
-            Children =
-            [
-                Looks.Title.Label("Controls", Area.Top(-80, Width, 80)),
-                .. Heads(-150),
-                .. Buttons(-230),
-                .. Switches(-620),
-                .. Inputs(-900),
-            ],
+            Components = [new Canvas(), new Image { Box = Looks.Background }],
+            Children = [Looks.Title.Label("Controls", Area.Top(-80, 980, 90)), .. Heads(-165), .. Buttons(-240), .. Switches(-680), .. Inputs(-890), .. Views(-1520)],
         },
     ];
 
-    static readonly (string Name, ControlState? Pose)[] States =
-        [("Normal", null), ("Held", ControlState.Held), ("Focused", ControlState.Focused), ("Disabled", ControlState.Disabled)];
+    static float X(int column) => (column - 1.5f) * Column;
 
-    /// <summary>One of four columns, counted from the top.</summary>
-    static Area Column(int column, float y, float height, float width = Width)
-    {
-        var room = (Width - 3 * Gap) / 4;
-        return Area.Top(y, MathF.Min(room, width), height, Left + column * (room + Gap) + room / 2 - 540);
-    }
-
-    static IEnumerable<SceneObject> Heads(float y) => States.Select((state, i) => Looks.Caption.Label(state.Name, Column(i, y, 40)));
+    static IEnumerable<SceneObject> Heads(float y) => States.Select((state, i) => Looks.Small.Label(state.Name, Area.Top(y, 230, 40, X(i))));
 
     static IEnumerable<SceneObject> Buttons(float y)
     {
-        ButtonStyle[] styles = [Looks.GoButton, Looks.AccentButton, Looks.DangerButton, Looks.QuietButton];
-        string[] captions = ["Play", "Collect", "Delete", "Later"];
-        for (var row = 0; row < styles.Length; row++)
-        {
-            for (var i = 0; i < States.Length; i++)
-                yield return Posed(styles[row].Button(captions[row], Column(i, y - row * 96, 78)), States[i].Pose);
-        }
+        (ButtonStyle Style, string Caption)[] kinds =
+            [(Looks.GoButton, "Play"), (Looks.AccentButton, "Collect"), (Looks.DangerButton, "Delete"), (Looks.QuietButton, "Later")];
+        return kinds.SelectMany((kind, row) => States.Select((state, i) =>
+            Posed(kind.Style.Button(kind.Caption, Area.Top(y - row * 110, 226, 80, X(i))), state.Pose)));
     }
 
-    static IEnumerable<SceneObject> Switches(float y)
-    {
-        for (var i = 0; i < States.Length; i++)
-        {
-            yield return Posed(new("Off") { Area = Column(i, y, 76, 140), Components = [new Switch { Style = Looks.Switch }] }, States[i].Pose);
-            yield return Posed(new("On") { Area = Column(i, y - 100, 76, 140), Components = [new Switch { Style = Looks.Switch, On = true }] }, States[i].Pose);
-        }
-    }
+    static IEnumerable<SceneObject> Switches(float y) => States.SelectMany((state, i) => new[] { false, true }.Select(on =>
+        Posed(new(on ? "On" : "Off") { Area = Area.Top(y - (on ? 96 : 0), 136, 72, X(i)), Components = [new Switch { Style = Looks.Switch, On = on }] }, state.Pose)));
 
     static IEnumerable<SceneObject> Inputs(float y)
     {
-        var selected = new TextInput { Style = Looks.Input, Text = "Everything selected", Pose = ControlState.Focused };
+        var selected = new TextInput { Text = "Ada Lovelace", Pose = ControlState.Focused };
         selected.SelectAll();
-        (string Caption, TextInput Input)[] inputs =
+        (string Caption, TextInput Input)[] all =
         [
-            ("Empty", new() { Style = Looks.Input, Placeholder = "Your name" }),
-            ("Filled", new() { Style = Looks.Input, Text = "Ada Lovelace" }),
-            ("Focused", new() { Style = Looks.Input, Text = "Ada Love", Pose = ControlState.Focused }),
-            ("Selected", selected),
-            ("Password", new() { Style = Looks.Input, Kind = TextKind.Password, Text = "hedgehog" }),
-            ("Disabled", new() { Style = Looks.Input, Text = "ada@example.com", Interactable = false }),
-            ("Wrong", new() { Style = Looks.Input, Text = "ada@", IsWrong = true }),
-            ("Scrolled", new() { Style = Looks.Input, Text = "A line longer than its box", Pose = ControlState.Focused }),
+            ("Empty", new() { Placeholder = "Your name" }), ("Filled", new() { Text = "Ada Lovelace" }),
+            ("Focused", new() { Text = "Ada Love", Pose = ControlState.Focused }), ("Selected", selected),
+            ("Password", new() { Text = "hedgehog", Kind = TextKind.Password }), ("Longer than its box", new() { Text = "ada.lovelace@example.com", Pose = ControlState.Focused }),
+            ("Disabled", new() { Text = "Ada Lovelace", Interactable = false }), ("Wrong", new() { Text = "ada@", IsWrong = true }),
         ];
-        for (var i = 0; i < inputs.Length; i++)
+        for (var i = 0; i < all.Length; i++)
         {
-            var (x, top) = (i % 2 == 0 ? -250 : 250, y - i / 2 * 150);
-            yield return Looks.Caption.Label(inputs[i].Caption, Area.Top(top, 480, 36, x));
-            yield return new(inputs[i].Caption) { Area = Area.Top(top - 65, 480, 84, x), Components = [inputs[i].Input] };
+            var (caption, input) = all[i];
+            var (x, top) = (X(i % 2 * 2) + Column / 2, y - i / 2 * 145);
+            input.Style = Looks.Input;
+            yield return Looks.Small.Label(caption, Area.Top(top, Half, 40, x));
+            yield return new(caption) { Area = Area.Top(top - 66, Half, 84, x), Components = [input] };
+            if (input.IsWrong) yield return (Looks.Small with { Color = Looks.Danger }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
         }
+    }
+
+    static IEnumerable<SceneObject> Views(float y)
+    {
+        yield return Looks.Small.Label("Scroll view", Area.Top(y, Half, 40, X(0) + Column / 2));
+        yield return Looks.Small.Label("Disabled", Area.Top(y, Half, 40, X(2) + Column / 2));
+        yield return List("Rows", true, y - 32, X(0) + Column / 2);
+        yield return List("Disabled rows", false, y - 32, X(2) + Column / 2);
+    }
+
+    static SceneObject List(string name, bool usable, float y, float x)
+    {
+        var content = new SceneObject("Content")
+        {
+            Area = Area.At(Align.Top, Align.Top, Half - 12, 0, 0, 50),
+            Components = [new Column { Padding = new(18), Spacing = 18, StretchesWidth = true }, new FitToContent()],
+            Children = [.. Enumerable.Range(1, 9).Select(i => Looks.QuietButton.Button($"Row {i}", Area.Center(100, 80)))],
+        };
+        return new(name)
+        {
+            Area = Area.At(Align.Top, Align.Top, Half, 330, x, y),
+            Components = [new Image { Box = Looks.Card }],
+            Children =
+            [
+                new("View")
+                {
+                    Area = Area.Fill(6),
+                    Components = [new ScrollView { Content = content, Interactable = usable }, new Mask { Radius = Looks.Card.Radius - 6 }],
+                    Children = [content],
+                },
+            ],
+        };
     }
 
     static SceneObject Posed(SceneObject control, ControlState? pose)

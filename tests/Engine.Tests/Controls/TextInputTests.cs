@@ -122,9 +122,17 @@ public class TextInputTests
         app.Type("second");
         Assert.Equal("second last", input.Text);
 
+        // In the last third of a letter at the end of a word, so that the nearest place lies behind the word.
+        input.Text = "W W";
+        app.Run(1);
+        app.Click(new(Left + 16, Middle));
+        app.Click(new(Left + 16, Middle));
+        app.Type("M");
+        Assert.Equal("M W", input.Text);
+
         app.Click(new(10, 10));
         app.Type("x");
-        Assert.Equal("second last", input.Text);
+        Assert.Equal("M W", input.Text);
     }
 
     [Fact]

@@ -12,8 +12,8 @@ public sealed record ControlLook
     /// <summary>The tint while it is held down.</summary>
     public Color Held { get; init; } = new(0.88f, 0.88f, 0.92f);
 
-    /// <summary>The tint while it can't be used.</summary>
-    public Color Disabled { get; init; } = new(0.6f, 0.6f, 0.66f, 0.7f);
+    /// <summary>The tint while it can't be used. A transparent one would let the parts that lie over each other show through.</summary>
+    public Color Disabled { get; init; } = new(0.48f, 0.46f, 0.56f);
 
     /// <summary>Its size while it is held down.</summary>
     public float HeldScale { get; init; } = 0.95f;

@@ -11,7 +11,7 @@ public sealed partial class ScrollView
 
     // What is nearer than this has arrived.
     const float Near = 0.5f;
-    Vector2 moved;
+    Vector2 speeds, moved;
     float fading = Coasting;
     bool isDragged, isLoose;
 
@@ -19,7 +19,7 @@ public sealed partial class ScrollView
     public void BeginDrag(Pointer pointer)
     {
         isDragged = IsUsable;
-        (Velocity, moved, fading) = (default, default, Coasting);
+        Velocity = moved = default;
     }
 
     /// <summary>Moves the content by the pointer's delta; beyond its ends it gives way less and less.</summary>
@@ -58,9 +58,10 @@ public sealed partial class ScrollView
             turn.X -= turn.Y;
         }
         if (!IsUsable) return;
+        var rest = speeds / fading;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (Moves(axis) && turn[axis] != 0) GlideTo(axis, PlaceOf(axis) + Velocity[axis] / fading - turn[axis] * Notch);
+            if (Moves(axis) && turn[axis] != 0) GlideTo(axis, PlaceOf(axis) + rest[axis] - turn[axis] * Notch);
         }
     }
 
@@ -69,15 +70,15 @@ public sealed partial class ScrollView
     {
         var seconds = Time.RealDelta;
         if (Content is null || seconds <= 0) return;
-        if (Velocity != default && Input.PointerPressed && Object.Area!.Bounds.Contains(Canvas.ToElement(Object, Input.PointerPosition))) Velocity = default;
+        if (speeds != default && Input.PointerPressed && Object.Area!.Bounds.Contains(Canvas.ToElement(Object, Input.PointerPosition))) Velocity = default;
         if (isDragged || moved != default)
         {
-            Velocity = Vector2.Lerp(Velocity, moved / seconds, 1 - MathF.Exp(-seconds / Memory));
+            Velocity = Vector2.Lerp(speeds, moved / seconds, 1 - MathF.Exp(-seconds / Memory));
             moved = default;
         }
         else
         {
-            isLoose |= Velocity != default;
+            isLoose |= speeds != default;
             var rests = !Moves(0) || Glide(0, seconds);
             rests &= !Moves(1) || Glide(1, seconds);
             if (rests) (isLoose, fading) = (false, Coasting);
@@ -88,7 +89,7 @@ public sealed partial class ScrollView
     /// <summary>Moves on by itself, and answers whether it has come to rest. Exact for frames of any length.</summary>
     bool Glide(int axis, float seconds)
     {
-        var (place, speed) = (PlaceOf(axis), Velocity[axis]);
+        var (place, speed) = (PlaceOf(axis), speeds[axis]);
         var end = Range(axis).Nearest(place);
         var beyond = place - end;
         if (MathF.Abs(beyond) > Near)
@@ -109,21 +110,14 @@ public sealed partial class ScrollView
         }
         else return true;
         MoveTo(axis, place);
-        SetSpeed(axis, speed);
+        speeds[axis] = speed;
         return speed == 0;
     }
 
     void GlideTo(int axis, float place)
     {
         fading = Gliding;
-        SetSpeed(axis, (Range(axis).Nearest(place) - PlaceOf(axis)) * fading);
-    }
-
-    void SetSpeed(int axis, float speed)
-    {
-        var velocity = Velocity;
-        velocity[axis] = speed;
-        Velocity = velocity;
+        speeds[axis] = (Range(axis).Nearest(place) - PlaceOf(axis)) * fading;
     }
 
     bool Moves(int axis) => Object is not null && Content is not null && (axis == 0 ? Horizontal : Vertical);

@@ -8,7 +8,7 @@ public sealed partial class ScrollView : Control, IDrag, IWheel
 {
     // What is kept free around an element that is brought into view.
     const float Margin = 24;
-    Vector2 told;
+    Vector2 told = new(0, 1);
 
     /// <summary>A view; it doesn't answer a press as a whole.</summary>
     public ScrollView() => Look = ControlLook.Still;
@@ -38,7 +38,7 @@ public sealed partial class ScrollView : Control, IDrag, IWheel
     }
 
     /// <summary>How fast the content moves by itself, in units a second.</summary>
-    public Vector2 Velocity { get; set; }
+    public Vector2 Velocity { get => speeds; set => (speeds, fading) = (value, Coasting); }
 
     /// <summary>Raised with the new value whenever another part is seen, also when the content grows or code moves it.</summary>
     public Signal<Vector2> Changed { get; init; } = new();

@@ -77,8 +77,10 @@ internal sealed class TextEdit
     public void SelectWord(int index)
     {
         if (Text.Length == 0) return;
-        var (start, end) = (Math.Min(index, Text.Length - 1), index);
-        var word = IsWord(start);
+        var start = Math.Min(index, Text.Length - 1);
+        // Right behind a word, that word is meant.
+        if (start > 0 && !IsWord(start) && IsWord(start - 1)) start--;
+        var (end, word) = (start, IsWord(start));
         while (start > 0 && IsWord(start - 1) == word) start--;
         while (end < Text.Length && IsWord(end) == word) end++;
         Select(start, end);

@@ -4,7 +4,8 @@ namespace Pelmora.Engine;
 public sealed partial class TextInput
 {
     const double BlinkTime = 1.06;
-    const float CaretWidth = 4;
+    // In units; and as a part of the font's size, how high the caret is and how large the dots of a password are.
+    const float CaretWidth = 4, CaretHeight = 1.15f, DotSize = 0.6f;
     readonly TextBlock shown = new() { Marked = false }, hint = new() { Marked = false };
     Rect textArea;
     double lastMove;
@@ -52,14 +53,10 @@ public sealed partial class TextInput
         var room = Arrange(area);
         painter.Mask(new(room.X - CaretWidth, area.Y + box.OutlineWidth, room.Width + 2 * CaretWidth, area.Height - 2 * box.OutlineWidth));
         var corner = new Vector2(room.X - scroll, room.Y);
-        if (edit.HasSelection && IsWriting) painter.Box(Span(edit.Start, edit.End).Move(corner), new(Style.Selection), color);
+        if (edit.HasSelection && IsWriting) painter.Box(Span(edit.Start, edit.End, corner), new(Style.Selection) { Radius = 8 }, color);
         if (Text.Length == 0) painter.Text(hint, corner, Style.Placeholder * color);
         else painter.Text(shown, corner, Style.Text.Color * color);
-        if (IsCaretSeen)
-        {
-            var caret = Span(edit.Caret, edit.Caret).Move(corner);
-            painter.Box(caret with { X = caret.X - CaretWidth / 2, Width = CaretWidth }, new(Style.Caret) { Radius = CaretWidth / 2 }, color);
-        }
+        if (IsCaretSeen) painter.Box(Span(edit.Caret, edit.Caret, corner), new(Style.Caret) { Radius = CaretWidth / 2 }, color);
         painter.Unmask();
     }
 
@@ -68,8 +65,10 @@ public sealed partial class TextInput
     {
         var room = new Rect(area.X + Style.Padding, area.Y, area.Width - 2 * Style.Padding, area.Height);
         if (!IsMasked) shown.Text = Text;
-        else if (shown.Text.Length != Letters(Text.Length)) shown.Text = new('•', Letters(Text.Length));
-        (shown.Size, shown.Bold, shown.Align) = (hint.Size, hint.Bold, hint.Align) = (Style.Text.Size, Style.Text.Bold, Style.Align);
+        else if (shown.Text.Length != Letters(Text.Length)) shown.Text = new('●', Letters(Text.Length));
+        (shown.Bold, shown.Align) = (hint.Bold, hint.Align) = (Style.Text.Bold, Style.Align);
+        (shown.Size, hint.Size) = (Style.Text.Size * (IsMasked ? DotSize : 1), Style.Text.Size);
+        (shown.OutlineWidth, shown.Outline) = (Style.Text.OutlineWidth, Style.Text.Outline);
         hint.Box = room.Size;
         var width = shown.Measure().X;
         shown.Box = new(MathF.Max(width, room.Width), room.Height);
@@ -79,11 +78,11 @@ public sealed partial class TextInput
         return room;
     }
 
-    /// <summary>The rectangle between two places of the text.</summary>
-    Rect Span(int from, int to)
+    /// <summary>The ground between two places of the text, as wide as a caret where they are one.</summary>
+    Rect Span(int from, int to, Vector2 corner)
     {
-        var (start, end) = (shown.Caret(Shown(from)), shown.Caret(Shown(to)));
-        return start with { Width = end.X - start.X };
+        var (start, end) = (shown.Caret(Shown(from)).X, shown.Caret(Shown(to)).X);
+        return Rect.Around(corner + new Vector2((start + end) / 2, shown.Box.Y / 2), new(end - start + CaretWidth, Style.Text.Size * CaretHeight));
     }
 
     int IndexAt(Vector2 point)
