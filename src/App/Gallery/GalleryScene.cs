@@ -22,7 +22,7 @@ static class GalleryScene
 
     static float X(int column) => (column - 1.5f) * Column;
 
-    static IEnumerable<SceneObject> Heads(float y) => States.Select((state, i) => Looks.Small.Label(state.Name, Area.Top(y, 230, 40, X(i))));
+    static IEnumerable<SceneObject> Heads(float y) => States.Select((state, i) => Looks.Caption.Label(state.Name, Area.Top(y, 230, 40, X(i))));
 
     static IEnumerable<SceneObject> Buttons(float y)
     {
@@ -51,16 +51,16 @@ static class GalleryScene
             var (caption, input) = all[i];
             var (x, top) = (X(i % 2 * 2) + Column / 2, y - i / 2 * 145);
             input.Style = Looks.Input;
-            yield return Looks.Small.Label(caption, Area.Top(top, Half, 40, x));
+            yield return Looks.Caption.Label(caption, Area.Top(top, Half, 40, x));
             yield return new(caption) { Area = Area.Top(top - 66, Half, 84, x), Components = [input] };
-            if (input.IsWrong) yield return (Looks.Small with { Color = Looks.Danger }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
+            if (input.IsWrong) yield return (Looks.Caption with { Color = Looks.Danger }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
         }
     }
 
     static IEnumerable<SceneObject> Views(float y)
     {
-        yield return Looks.Small.Label("Scroll view", Area.Top(y, Half, 40, X(0) + Column / 2));
-        yield return Looks.Small.Label("Disabled", Area.Top(y, Half, 40, X(2) + Column / 2));
+        yield return Looks.Caption.Label("Scroll view", Area.Top(y, Half, 40, X(0) + Column / 2));
+        yield return Looks.Caption.Label("Disabled", Area.Top(y, Half, 40, X(2) + Column / 2));
         yield return List("Rows", true, y - 32, X(0) + Column / 2);
         yield return List("Disabled rows", false, y - 32, X(2) + Column / 2);
     }

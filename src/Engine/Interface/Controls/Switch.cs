@@ -56,7 +56,7 @@ public sealed class Switch : Control, IClick
     void Paint(Painter painter, Rect area, Color color)
     {
         var slide = Slide;
-        painter.Box(area, Style.Off, color);
+        if (slide < 1) painter.Box(area, Style.Off, color);
         painter.Box(area, Style.On, color.WithAlpha(color.A * slide));
         // The knob is drawn out a little while it travels.
         var height = area.Height - 2 * Style.Gap;

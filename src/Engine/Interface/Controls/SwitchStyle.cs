@@ -10,7 +10,7 @@ public sealed record SwitchStyle
     public BoxStyle Off { get; init; } = new(Color.Black.WithAlpha(0.35f)) { Radius = Round, Outline = Color.White.WithAlpha(0.4f), OutlineWidth = 4 };
 
     /// <summary>The track while it is on.</summary>
-    public BoxStyle On { get; init; } = new(Color.White.WithAlpha(0.6f)) { Radius = Round };
+    public BoxStyle On { get; init; } = new(new(0.2f, 0.72f, 0.48f)) { Radius = Round };
 
     /// <summary>The knob.</summary>
     public BoxStyle Knob { get; init; } = new(Color.White) { Radius = Round };
