@@ -22,7 +22,7 @@ public sealed partial class SceneObject
         set
         {
             if (Area is not null) Area.Position = value - Area.Anchor;
-            else
+            else if (localPosition != value)
             {
                 localPosition = value;
                 Moved();
@@ -48,6 +48,7 @@ public sealed partial class SceneObject
         get;
         set
         {
+            if (field == value) return;
             field = value;
             Moved();
         }

@@ -104,13 +104,13 @@ public class CanvasTests
     }
 
     [Fact]
-    public void A_steady_screen_leaves_no_garbage()
+    public void A_steady_screen_costs_only_its_painting()
     {
         using var app = new Headless();
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(540, 960));
         var style = new ButtonStyle(new(Red) { FillBelow = Green, Radius = 20, Outline = Blue, OutlineWidth = 4, Shadow = Color.Black, ShadowBlur = 9 }, new(40, Color.White) { OutlineWidth = 3 });
         var sprite = new Sprite(Stripes(9, 9, Red)) { Border = new(3) };
-        Show(new SceneObject
+        var screen = Show(new SceneObject
         {
             Components = [new Column { Spacing = 10 }, new CanvasGroup()],
             Children = [.. Enumerable.Range(0, 20).Select(i => new SceneObject
@@ -133,6 +133,7 @@ public class CanvasTests
         }
 
         Frames(100);
-        Assert.Equal(0, Frames(10));
+        var placed = screen.PlacementVersion;
+        Assert.Equal((0, placed), (Frames(10), screen.PlacementVersion));
     }
 }

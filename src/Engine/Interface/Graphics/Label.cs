@@ -46,13 +46,13 @@ public sealed class Label : Graphic
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get => block.Outline; set => block.Outline = value; }
 
-    /// <summary>The room that the text needs; where it wraps, at the width that it has now.</summary>
+    /// <summary>The room that the text needs: its width in one piece and, where it wraps, its height at the width that it has now.</summary>
     public override Vector2 PreferredSize
     {
         get
         {
             var size = block.Measure();
-            return Wraps && Object?.Area is { } area && area.Size.X < size.X ? block.Measure(area.Size.X) : size;
+            return Wraps && Object?.Area is { } area && area.Size.X < size.X ? size with { Y = block.Measure(area.Size.X).Y } : size;
         }
     }
 

@@ -4,7 +4,16 @@ namespace Pelmora.Engine;
 public sealed class RawImage : Graphic
 {
     /// <summary>The texture.</summary>
-    public Texture? Texture { get => field.Alive(); set; }
+    public Texture? Texture
+    {
+        get => field.Alive();
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Layout.Change(Object);
+        }
+    }
 
     /// <summary>The part that is seen, in widths and heights of the texture. Beyond 0 to 1 a texture that repeats goes on.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);

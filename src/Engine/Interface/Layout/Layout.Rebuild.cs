@@ -7,7 +7,11 @@ public abstract partial class Layout
     Vector2? settled;   // the size for which all in it is placed
     bool waits;
 
-    static Layout() => App.OnReset(waiting.Clear);
+    static Layout() => App.OnReset(() =>
+    {
+        foreach (var layout in waiting) layout.waits = false;
+        waiting.Clear();
+    });
 
     /// <summary>Has the layouts of an object work again before the next picture is drawn; without one, nothing happens.</summary>
     public static void Change(SceneObject? thing)
