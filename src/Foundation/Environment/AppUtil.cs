@@ -3,6 +3,9 @@ namespace RizizeZUZ;
 /// <summary>Ways out of the application.</summary>
 public static class AppUtil
 {
+    /// <summary>Whether an editor ends a trial run: never, the app runs by itself.</summary>
+    public static bool IsExitingPlayMode => false;
+
     /// <summary>Leaves because the player asked for it.</summary>
     public static void ExitGame()
     {

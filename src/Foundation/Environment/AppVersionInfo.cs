@@ -3,8 +3,11 @@ namespace RizizeZUZ;
 /// <summary>The versions of the app and of its libraries.</summary>
 public static class AppVersionInfo
 {
+    /// <summary>The app's version.</summary>
+    public static string AppVersion => App.Version;
+
     /// <summary>The app's version and build, marked when it isn't for players.</summary>
-    public static string FullVersion => $"{App.Version} ({BuildNumber}){(EnvironmentHelper.IsProduction ? "" : " [STAGING]")}";
+    public static string FullVersion => $"{AppVersion} ({BuildNumber}){(EnvironmentHelper.IsProduction ? "" : " [STAGING]")}";
 
     /// <summary>The number of the build.</summary>
     public static int BuildNumber => Shared.buildNumber;

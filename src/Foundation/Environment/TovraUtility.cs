@@ -16,9 +16,15 @@ public static class TovraUtility
     /// <summary>The version of what shows web pages, or "unknown".</summary>
     public static string GetWebViewVersionName() => Ask("version name", () => Device.WebViewVersion);
 
-    static void Provoke(string what, Action trouble)
+    /// <summary>Fails where the app doesn't count as one for Android.</summary>
+    public static void ThrowIfNotAndroidDevice()
     {
         if (!EnvironmentHelper.IsAndroid) throw new NotImplementedException("supported only on Android devices");
+    }
+
+    static void Provoke(string what, Action trouble)
+    {
+        ThrowIfNotAndroidDevice();
         try { trouble(); }
         catch (Exception e) { Log.Error($"failed to call native {what}: {e}"); }
     }

@@ -17,12 +17,13 @@ public sealed record Version(string SDKversion, int buildNumber)
         var (first, second) = (ver1.Split('.'), ver2.Split('.'));
         for (var i = 0; i < 3; i++)
         {
-            if (ComparePart(first[i], second[i]) is var difference and not 0) return difference;
+            if (comparePart(first[i], second[i]) is var difference and not 0) return difference;
         }
         return 0;
     }
 
-    static int ComparePart(string part1, string part2)
+    /// <summary>The same for one number of each.</summary>
+    public static int comparePart(string part1, string part2)
     {
         var difference = Math.Sign(Number(part1).CompareTo(Number(part2)));
         Log.Info("Version.comparePart() " + difference switch { > 0 => "First bigger", < 0 => "Second bigger", _ => "Equal" });

@@ -1,5 +1,3 @@
-using System.Drawing;
-
 namespace RizizeZUZ;
 
 /// <summary>Rounding, and comparing what was rounded.</summary>
@@ -23,20 +21,4 @@ public static class MathExtensions
     /// <summary>Whether two numbers are the same but for rounding.</summary>
     public static bool Approximately(this float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
-
-    /// <summary>Whether two vectors are the same but for rounding.</summary>
-    public static bool Approximately(this Vector2 a, Vector2 b) => a.X.Approximately(b.X) && a.Y.Approximately(b.Y);
-
-    /// <summary>Whether two vectors are the same but for rounding.</summary>
-    public static bool Approximately(this Vector3 a, Vector3 b) =>
-        a.X.Approximately(b.X) && a.Y.Approximately(b.Y) && a.Z.Approximately(b.Z);
-
-    /// <summary>Whether two moments are at most this far apart.</summary>
-    public static bool Approximately(this DateTime us, DateTime other, TimeSpan epsilon) => (us - other).Duration() <= epsilon;
-
-    /// <summary>Whether two times differ by at most this.</summary>
-    public static bool Approximately(this TimeSpan us, TimeSpan other, TimeSpan epsilon) => (us - other).Duration() <= epsilon;
-
-    /// <summary>The rectangle without its fractions.</summary>
-    public static Rectangle ToInt(this Rect rect) => new((int)rect.X, (int)rect.Y, (int)rect.Width, (int)rect.Height);
 }

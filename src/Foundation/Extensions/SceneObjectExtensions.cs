@@ -54,7 +54,7 @@ public static class SceneObjectExtensions
         var parts = hintPath.Split('/', 2);
         found = Scenes.All.SelectMany(scene => scene.Roots)
             .Where(root => root.Name == parts[0])
-            .Select(root => parts.Length == 1 ? root : root.Find(parts[1]))
+            .Select(root => parts is [_, { Length: > 0 } below] ? root.Find(below) : root)
             .FirstOrDefault(thing => thing?.Tag == tag);
         return found is not null;
     }

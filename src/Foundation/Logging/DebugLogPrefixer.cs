@@ -6,7 +6,7 @@ namespace RizizeZUZ;
 public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
 {
     /// <inheritdoc/>
-    public string PrependMessage { get; } = prependMessage ?? "";
+    public virtual string PrependMessage { get; } = prependMessage ?? "";
 
     /// <summary>A logger whose lines begin with a name.</summary>
     public static ICustomLogger Get(string? prependMessage) => new DebugLogPrefixer(prependMessage);
@@ -15,37 +15,30 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     public static ICustomLogger Get<T>() => Get(typeof(T).Name);
 
     /// <inheritdoc/>
-    public void LogVerbose(string? message) => WriteVerboseMessage(FormatMessage(message));
+    public virtual void LogVerbose(string? message) => WriteVerboseMessage(FormatMessage(message));
 
     /// <inheritdoc/>
-    public void Log(string? message) => WriteLogMessage(FormatMessage(message));
+    public virtual void Log(string? message) => WriteLogMessage(FormatMessage(message));
 
     /// <inheritdoc/>
-    public void LogWarning(string? warning) => WriteWarningMessage(FormatMessage(warning));
+    public virtual void LogWarning(string? warning) => WriteWarningMessage(FormatMessage(warning));
 
     /// <inheritdoc/>
-    public void LogError(string? error) => WriteErrorMessage(FormatMessage(error));
+    public virtual void LogError(string? error) => WriteErrorMessage(FormatMessage(error));
 
     /// <inheritdoc/>
-    public void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashlytics = true)
+    public virtual void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashlytics = true)
     {
         if (e is null) return;
-        ThreadHelper.RunOnMainThread(() =>
-        {
-            foreach (var (line, cause) in ExceptionLines.Of(e, source, fullStackTrace))
-            {
-                WriteErrorMessage(line);
-                if (logCrashlytics && cause is not null) CrashReports.Report(cause);
-            }
-        });
+        ThreadHelper.RunOnMainThread(() => WriteExceptionError(WriteErrorMessage, e, source, fullStackTrace, logCrashlytics));
     }
 
     /// <inheritdoc/>
-    public void LogEvent(string eventName, params AnalyticsParameter[] parameters) =>
+    public virtual void LogEvent(string eventName, params AnalyticsParameter[] parameters) =>
         ThreadHelper.RunOnMainThread(() => Analytics.Log(eventName, parameters));
 
     /// <inheritdoc/>
-    public void Log(Task? load, string source, string? message = null) => ThreadHelper.RunOnMainThread(() =>
+    public virtual void Log(Task? load, string source, string? message = null) => ThreadHelper.RunOnMainThread(() =>
     {
         if (load is null or { IsCompletedSuccessfully: true }) return;
         LogError(message);
@@ -53,7 +46,7 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     });
 
     /// <summary>The line as it is written.</summary>
-    protected string FormatMessage(string? message) => $"{PrependMessage}: {message}";
+    protected virtual string FormatMessage(string? message) => $"{PrependMessage}: {message}";
 
     /// <summary>Writes a finished line for developers.</summary>
     protected virtual void WriteVerboseMessage(string finishedMessage)
@@ -69,4 +62,14 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
 
     /// <summary>Writes a finished line about what went wrong.</summary>
     protected virtual void WriteErrorMessage(string finishedMessage) => EngineLog.Error(finishedMessage);
+
+    /// <summary>Writes an exception, a line for each failure in it, and reports what belongs into the crash reports.</summary>
+    protected virtual void WriteExceptionError(Action<string> formattedErrorLogger, Exception? e, string source, bool fullStackTrace, bool logCrashlytics = true)
+    {
+        foreach (var (line, cause) in ExceptionLines.Of(e, source, fullStackTrace))
+        {
+            formattedErrorLogger(line);
+            if (logCrashlytics && cause is not null) CrashReports.Report(cause);
+        }
+    }
 }

@@ -4,9 +4,13 @@ namespace RizizeZUZ;
 static class ExceptionLines
 {
     /// <summary>One line for each failure in an exception, with what of it belongs into a crash report, if anything.</summary>
-    public static IEnumerable<(string Line, Exception? Cause)> Of(Exception e, string source, bool fullStackTrace)
+    public static IEnumerable<(string Line, Exception? Cause)> Of(Exception? e, string source, bool fullStackTrace)
     {
-        if (e.TryGetException<FunctionException>(out var call))
+        if (e is null)
+        {
+            yield return ($"{source}: <null exception>", null);
+        }
+        else if (e.TryGetException<FunctionException>(out var call))
         {
             if (call.IsOffline()) yield return ($"{source}: user is offline", null);
             else yield return ($"{source}: functions exception code {call.Code}; {call.Message}; {Trace(e, fullStackTrace)}", call);

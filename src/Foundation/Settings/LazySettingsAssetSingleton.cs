@@ -4,10 +4,13 @@ namespace RizizeZUZ;
 
 /// <summary>Tells where the one asset of a settings type lies among those that ship with the app.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class ResourceLocationAttribute(string location) : Attribute
+public sealed class ResourceLocationAttribute(string location, bool optional = false) : Attribute
 {
     /// <summary>The path, without the ending of a file.</summary>
     public string Location => location;
+
+    /// <summary>Whether the app can do without it; a note for readers, a missing asset is logged all the same.</summary>
+    public bool Optional => optional;
 }
 
 /// <summary>Settings of which there is one asset, loaded when it is first asked for.</summary>

@@ -3,14 +3,16 @@ namespace RizizeZUZ;
 /// <summary>Runs frame routines for code that is no component, in all scenes.</summary>
 public static class CoroutineHost
 {
-    static CoroutineHoster Instance => field.Alive() ?? (field = CoroutineHoster.Create());
-
     /// <summary>Starts a routine; it runs up to its first wait at once.</summary>
-    public static Routine Start(IEnumerator<Wait> routine) => Instance.Run(routine);
+    public static Routine Start(IEnumerator<Wait> routine) => CoroutineHoster.Instance.Run(routine);
 
-    sealed class CoroutineHoster : Component
+    /// <summary>The component on which they run.</summary>
+    public sealed class CoroutineHoster : Component
     {
-        public static CoroutineHoster Create()
+        /// <summary>The one host, made when it is first needed.</summary>
+        public static CoroutineHoster Instance => field.Alive() ?? (field = Create());
+
+        static CoroutineHoster Create()
         {
             var host = new CoroutineHoster();
             Scenes.Kept.Add(new SceneObject("CoroutineHoster") { Components = [host] });

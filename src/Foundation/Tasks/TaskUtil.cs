@@ -36,7 +36,11 @@ public static partial class TaskUtil
             if (i > 0) await Task.Delay(Backoff(i - 1, backoffBaseSeconds, backoffType), App.Clock, cancelToken);
             cancelToken.ThrowIfCancellationRequested();
             attempt = Begin(taskFactory, attempt);
-            if (i > 0) Log.Info($"retrying {name}: {i + 1} of {numAttempts}");
+            if (i > 0)
+            {
+                cancelToken.ThrowIfCancellationRequested();
+                Log.Info($"retrying {name}: {i + 1} of {numAttempts}");
+            }
             try
             {
                 return await attempt;

@@ -7,19 +7,20 @@ public static partial class ThreadHelper
     {
         const int FramesBefore = 5;
 
-        static Poller? instance;
+        static Poller() => App.OnReset(() => Instance = null);
 
-        static Poller() => App.OnReset(() => instance = null);
+        /// <summary>The one poller, from the call that makes it on.</summary>
+        public static Poller? Instance { get; private set; }
 
         /// <summary>Call it when a scene has loaded: the first frames belong to the scene, then the one poller is made.</summary>
         public static async void EnsureCreated()
         {
-            if (instance is not null) return;
-            instance = new();
+            if (Instance is not null) return;
+            Instance = new();
             try
             {
                 await TaskUtil.WaitForFramesTask(FramesBefore, App.Exit);
-                Scenes.Kept.Add(new SceneObject("ThreadHelper.Poller") { Components = [instance] });
+                Scenes.Kept.Add(new SceneObject("ThreadHelper.Poller") { Components = [Instance] });
             }
             catch (OperationCanceledException)
             {

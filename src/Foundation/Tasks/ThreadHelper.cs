@@ -25,13 +25,38 @@ public static partial class ThreadHelper
     /// <summary>Runs something at once on the main thread, and from elsewhere the next time the queue is run; its failure is that of the task.</summary>
     public static Task<TResult> RunOnMainThread<TResult>(Func<TResult> callback)
     {
+        if (MainThread.IsCurrent) return RunAsyncNow(callback);
         var result = MainThread.Completion<TResult>();
-        RunOnMainThread(() =>
-        {
-            try { result.SetResult(callback()); }
-            catch (Exception e) { result.SetException(e); }
-        });
+        QueueForMainThread(() => result.SetFromTask(RunAsyncNow(callback)));
         return result.Task;
+    }
+
+    /// <summary>Runs something at once, on any thread; the task has ended and holds its result or failure.</summary>
+    public static Task<TResult> RunAsyncNow<TResult>(Func<TResult> callback)
+    {
+        try { return Task.FromResult(callback()); }
+        catch (Exception e) { return Task.FromException<TResult>(e); }
+    }
+
+    /// <summary>A task that ends in the frame in which a wait ends; never, if the wait fails.</summary>
+    public static Task RunCoroutineAsTask(Waitable cyi)
+    {
+        ArgumentNullException.ThrowIfNull(cyi);
+        return RunCoroutineAsTask((Wait)cyi);
+    }
+
+    /// <inheritdoc cref="RunCoroutineAsTask(Waitable)"/>
+    public static Task RunCoroutineAsTask(Wait cyi)
+    {
+        var end = MainThread.Completion<bool>();
+        CoroutineHost.Start(Run());
+        return end.Task;
+
+        IEnumerator<Wait> Run()
+        {
+            yield return cyi;
+            end.SetResult(true);
+        }
     }
 
     /// <summary>Runs something the next time the queue is run, from any thread.</summary>

@@ -9,17 +9,18 @@ public sealed class SimpleProfile : IDisposable
     readonly ICustomLogger? logger;
     Stopwatch? watch;
 
-    SimpleProfile(string? name, ICustomLogger? logger, bool startNow)
+    /// <summary>Measures from now on, or never.</summary>
+    public SimpleProfile(string? name, bool startNow, ICustomLogger? logger = null)
     {
         (this.name, this.logger) = (name ?? nameof(SimpleProfile), logger);
         if (startNow) watch = Stopwatch.StartNew();
     }
 
     /// <summary>Measures from now on, or never.</summary>
-    public static SimpleProfile Create(string? name, bool startNow = true) => new(name, null, startNow);
+    public static SimpleProfile Create(string? name, bool startNow = true) => new(name, startNow);
 
     /// <summary>Measures from now on, or never, and writes through a logger.</summary>
-    public static SimpleProfile Create(string? name, ICustomLogger? logger, bool startNow = true) => new(name, logger, startNow);
+    public static SimpleProfile Create(string? name, ICustomLogger? logger, bool startNow = true) => new(name, startNow, logger);
 
     /// <summary>Ends the measurement and writes it, once.</summary>
     public void Stop()

@@ -14,7 +14,7 @@ public sealed class WaitForSecondsUnscaled(float seconds) : Waitable
         get
         {
             var waits = timeRemaining > 0;
-            timeRemaining -= Time.RealDelta;
+            timeRemaining -= TimeEx.unscaledDeltaTime;
             return waits;
         }
     }

@@ -10,6 +10,12 @@ namespace RizizeZUZ;
 /// <param name="onFinished">Called once when it is over.</param>
 public sealed class WaitWhileAnimating(Animator animator, int animationLayerMask = -1, bool waitAtLeastOneFrame = true, Action? onFinished = null) : Waitable
 {
+    /// <summary>The animator.</summary>
+    public Animator Animator => animator;
+
+    /// <summary>Which of its layers count.</summary>
+    public int AnimationLayerMask => animationLayerMask;
+
     /// <inheritdoc/>
     public override bool KeepWaiting
     {

@@ -112,8 +112,30 @@ public class ExtensionTests
             Children = [new("Ordered") { Components = [ordered], Children = [new("Plain") { Children = [new("Inner") { Components = [inner] }] }] }],
         });
         Assert.Equal([ordered, ordered, top], new[] { inner, ordered, top }.Select(canvas => canvas.GetSortingCanvasAncestor()));
+        Assert.Same(top, inner.GetRootCanvas());
         ordered.HasOwnOrder = false;
         Assert.Same(top, inner.GetSortingCanvasAncestor());
+        top.Object.Active = false;
+        Assert.Equal((top, ordered), (inner.GetRootCanvas(), inner.GetRootCanvas(includeInactive: false)));
+        ordered.Object.DestroyNow();
+        Assert.Throws<ArgumentNullException>("canvas", () => inner.GetRootCanvas());
+    }
+
+    [Fact]
+    public void Whatever_can_end_is_ended_the_same_way()
+    {
+        using var app = new Headless();
+        var template = new Template<Idle>(() => new("Copy") { LocalPosition = new(1, 2), Components = [new Idle()] });
+        var parent = Scenes.Active.Add(new("Parent") { LocalPosition = new(10, 20) });
+        var (whole, part) = (template.InstantiateWithTemplateLink(parent), template.InstantiateWithTemplateLink(parent));
+        Assert.Equal(new(11, 22), whole.Object.Position);
+        var picture = Texture.Draw(1, 1, _ => { });
+        foreach (var thing in new IMortal?[] { whole.Object, part, picture, null }) thing.SafeDestroy();
+        Assert.Equal(2, parent.Children.Count);
+        app.Step();
+        Assert.Same(part.Object, Assert.Single(parent.Children));
+        Assert.True(whole.IsDestroyed && part.IsDestroyed && picture.IsDestroyed);
+        picture.SafeDestroy();
     }
 
     [Fact]

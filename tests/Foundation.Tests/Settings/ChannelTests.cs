@@ -35,10 +35,12 @@ public class ChannelTests
         channel.SubscribeCached(heard.Add);
         Assert.Throws<InvalidOperationException>(() => channel.LastEvent);
         channel.Raise(7);
-        channel.Subscribe(_ => heard.Add(-channel.LastEvent));
-        channel.SubscribeCached(heard.Add);
-        channel.Raise(8);
-        Assert.Equal([7, 7, 8, -7, 8], heard);
+        channel.OnEventRaised -= heard.Add;
+        channel.OnEventRaised += _ => heard.Add(-channel.LastEvent);
+        channel.SubscribeCached(heard.Add, 1);
+        channel.Publish(8);
+        Assert.Equal([7, 7, -7, 8], heard);
+        Assert.Equal(8, channel.LastEvent);
     }
 
     sealed class Doubler : IRequestResponder<int, int>

@@ -4,6 +4,8 @@ public class UserPrefTests
 {
     enum Knife { Chef, Bread }
 
+    sealed class KnifePref : EnumUserPref<Knife>;
+
     [Fact]
     public void A_value_is_read_once_told_when_it_changes_and_stored_unless_it_is_the_default()
     {
@@ -39,7 +41,7 @@ public class UserPrefTests
         Speed().Value = 1.01f;
         Text().Value = "ä";
         Assert.Equal((false, 1.01f, "ä"), (Switch().Value, Speed().Value, Text().Value));
-        Switch().Toggle();
+        Switch().Toggle(true);
         Speed().Value = 1.0000001f;
         Text().Value = "";
         Assert.False(Switch().HasValue || Speed().HasValue || Text().HasValue);
@@ -51,7 +53,7 @@ public class UserPrefTests
     public void A_choice_is_stored_by_name_and_equal_when_the_same_is_stored()
     {
         using var app = new Headless();
-        EnumUserPref<Knife> Choice(string key) => new() { Key = key, DefaultValue = Knife.Chef };
+        KnifePref Choice(string key) => new() { Key = key, DefaultValue = Knife.Chef };
         var (mine, theirs) = (Choice("mine"), Choice("theirs"));
         Assert.False(mine.Equals(mine) || mine == theirs);
         Assert.Equal(0, mine.GetHashCode());
@@ -88,7 +90,7 @@ public class UserPrefTests
 
         var place = new Place(1, 2);
         Assert.False(place.LoadStructFromPrefs("place"));
-        new Place(3, 4).SaveToPrefs("place");
+        new Place(3, 4).SaveStructToPrefs("place");
         Assert.True(place.LoadStructFromPrefs("place"));
         Assert.Equal(new(3, 4), place);
         Assert.Throws<ArgumentNullException>("saveData", () => ((Progress)null!).SaveToPrefs(""));

@@ -75,6 +75,16 @@ public class TaskUtilTests
         during.Cancel();
         app.Step(2);
         Assert.True(waiting.IsCanceled && running.IsCanceled);
+
+        using var within = new CancellationTokenSource();
+        var second = TaskUtil.CreateRetryableTask(() =>
+        {
+            if (++attempts == 2) within.Cancel();
+            return Task.FromException<int>(new FormatException());
+        }, "", 3, within.Token);
+        app.Run(5);
+        Assert.True(second.IsCanceled);
+        Assert.Empty(app.Said(LogLevel.Info));
     }
 
     [Fact]

@@ -2,6 +2,25 @@ namespace Foundation.Tests;
 
 public class TimingTests
 {
+    [Fact]
+    public void The_clock_leaves_out_pauses_and_ads()
+    {
+        using var app = new Headless();
+        TimeEx.Install();
+        app.Run(1);
+        app.Pause(true);
+        app.Frame(300);
+        app.Pause(false);
+        Assert.Equal(0, TimeEx.unscaledDeltaTime);
+        app.Step();
+        Assert.InRange(TimeEx.unscaledDeltaTime, 0.01f, 0.02f);
+        App.Cover = Scenes.Kept.Add(new("Ad"));
+        app.Run(30);
+        App.Cover = null;
+        app.Run(1);
+        Assert.InRange(TimeEx.unscaledTime, 1.9f, 2.1f);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 1)]

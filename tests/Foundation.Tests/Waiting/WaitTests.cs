@@ -16,7 +16,7 @@ public class WaitTests
         Assert.False(wait.IsCompleted);
         app.Run(0.2);
         Assert.True(wait.IsCompletedSuccessfully);
-        Assert.Throws<ArgumentOutOfRangeException>(() => new WaitForSecondsUnscaled(-1));
+        Assert.Throws<ArgumentOutOfRangeException>("seconds", () => new WaitForSecondsUnscaled(-1));
     }
 
     [Theory]

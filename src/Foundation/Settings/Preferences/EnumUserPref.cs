@@ -1,22 +1,23 @@
 namespace RizizeZUZ;
 
 /// <summary>
-/// A stored choice, by its name; the default is stored, too. Two of them are equal when the same choice is stored for both, so
-/// they are no keys for a dictionary.
+/// A stored choice, by its name; the default is stored, too. Each choice has a class of its own. Two of one class are equal when
+/// the same is stored for both, so they are no keys for a dictionary.
 /// </summary>
-public sealed class EnumUserPref<TEnum> : UserPrefBase<TEnum>, IEquatable<EnumUserPref<TEnum>> where TEnum : struct, Enum
+public abstract class EnumUserPref<TEnum> : UserPrefBase<TEnum, DefaultPrefComparer<TEnum>>, IEquatable<EnumUserPref<TEnum>>
+    where TEnum : struct, Enum
 {
     /// <inheritdoc/>
     protected override void Serialize(TEnum value) => Preferences.SetText(Key, value.ToString());
 
     /// <inheritdoc/>
-    protected override TEnum Deserialize() => Stored() ?? DefaultValue;
+    protected override void Deserialize(out TEnum value) => value = Stored() ?? DefaultValue;
 
     /// <summary>Whether something is stored for both, and the same.</summary>
     public bool Equals(EnumUserPref<TEnum>? other) => Stored() is { } mine && other?.Stored() is { } theirs && mine.Equals(theirs);
 
     /// <inheritdoc/>
-    public override bool Equals(object? obj) => ReferenceEquals(this, obj) || Equals(obj as EnumUserPref<TEnum>);
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj) || (obj?.GetType() == GetType() && Equals((EnumUserPref<TEnum>)obj));
 
     /// <inheritdoc/>
     public override int GetHashCode() => Stored()?.GetHashCode() ?? 0;

@@ -20,6 +20,9 @@ public static class ObjectExtensions
         return true;
     }
 
+    /// <summary>Stores a value record's public fields.</summary>
+    public static void SaveStructToPrefs<TSaveType>(this TSaveType saveData, string key) where TSaveType : struct => saveData.SaveToPrefs(key);
+
     /// <summary>Replaces a value record by the stored one; false when nothing is stored.</summary>
     public static bool LoadStructFromPrefs<TSaveType>(this ref TSaveType loadData, string key) where TSaveType : struct
     {

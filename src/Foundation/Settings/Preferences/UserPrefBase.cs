@@ -1,16 +1,26 @@
 namespace RizizeZUZ;
 
+/// <summary>One stored preference, whatever its kind.</summary>
+public abstract class UserPrefBase : SettingsAsset
+{
+    /// <summary>Where it is stored.</summary>
+    public required string Key { get; init; }
+
+    /// <summary>Whether something is stored.</summary>
+    public bool HasValue => Preferences.Has(Key);
+}
+
 /// <summary>
 /// One stored preference: its key, its default, and who hears of its changes. It is read once; a change made behind its back
 /// is seen the next time the app runs, so no two may have the same key.
 /// </summary>
-public abstract class UserPrefBase<TPref> : SettingsAsset
+public abstract class UserPrefBase<TPref, TEqualityComparer> : UserPrefBase, IEquatable<TPref>
+    where TEqualityComparer : IEqualityComparer<TPref>, new()
 {
+    static readonly TEqualityComparer Comparer = new();
+
     TPref value = default!;
     bool initialized;
-
-    /// <summary>Where it is stored.</summary>
-    public required string Key { get; init; }
 
     /// <summary>Its value while nothing is stored.</summary>
     public required TPref DefaultValue { get; init; }
@@ -20,9 +30,6 @@ public abstract class UserPrefBase<TPref> : SettingsAsset
 
     /// <summary>Raised with each new value, and with the first one when it is read.</summary>
     public Signal<TPref> OnValueChanged { get; init; } = new();
-
-    /// <summary>Whether something is stored.</summary>
-    public bool HasValue => Preferences.Has(Key);
 
     /// <summary>The value; a new one is on its way to the disk when the call returns.</summary>
     public TPref Value
@@ -35,7 +42,7 @@ public abstract class UserPrefBase<TPref> : SettingsAsset
         set
         {
             EnsureInitialized();
-            if (EqualityComparer<TPref>.Default.Equals(this.value, value)) return;
+            if (Comparer.Equals(this.value, value)) return;
             if (DebugChanges) Log.Info($"{Name} value changed from {this.value} to {value}", this);
             this.value = value;
             Serialize(value);
@@ -58,17 +65,20 @@ public abstract class UserPrefBase<TPref> : SettingsAsset
     /// <summary>Back to the default.</summary>
     public void Clear() => Value = DefaultValue;
 
+    /// <summary>Whether this is its value.</summary>
+    public bool Equals(TPref? other) => Comparer.Equals(Value, other);
+
     /// <summary>Stores a value, or removes what is stored when that says the same.</summary>
     protected abstract void Serialize(TPref value);
 
-    /// <summary>The stored value, or the default.</summary>
-    protected abstract TPref Deserialize();
+    /// <summary>Reads the stored value, or the default.</summary>
+    protected abstract void Deserialize(out TPref value);
 
     void EnsureInitialized()
     {
         if (initialized) return;
         initialized = true;
-        value = Deserialize();
+        Deserialize(out value);
         OnValueChanged.Raise(value);
     }
 }

@@ -1,10 +1,13 @@
 namespace RizizeZUZ;
 
 /// <summary>A stored switch.</summary>
-public sealed class BoolUserPref : UserPrefBase<bool>
+public sealed class BoolUserPref : UserPrefBase<bool, DefaultPrefComparer<bool>>
 {
     /// <summary>Switches it over.</summary>
     public void Toggle() => Value = !Value;
+
+    /// <summary>Switches it on or off.</summary>
+    public void Toggle(bool tf) => Value = tf;
 
     /// <inheritdoc/>
     protected override void Serialize(bool value)
@@ -14,11 +17,11 @@ public sealed class BoolUserPref : UserPrefBase<bool>
     }
 
     /// <inheritdoc/>
-    protected override bool Deserialize() => Preferences.GetInt(Key, DefaultValue ? 1 : 0) == 1;
+    protected override void Deserialize(out bool value) => value = Preferences.GetInt(Key, DefaultValue ? 1 : 0) == 1;
 }
 
 /// <summary>A stored whole number.</summary>
-public sealed class IntUserPref : UserPrefBase<int>
+public sealed class IntUserPref : UserPrefBase<int, DefaultPrefComparer<int>>
 {
     /// <inheritdoc/>
     protected override void Serialize(int value)
@@ -28,11 +31,11 @@ public sealed class IntUserPref : UserPrefBase<int>
     }
 
     /// <inheritdoc/>
-    protected override int Deserialize() => Preferences.GetInt(Key, DefaultValue);
+    protected override void Deserialize(out int value) => value = Preferences.GetInt(Key, DefaultValue);
 }
 
 /// <summary>A stored fraction. What differs from the default only by rounding isn't stored.</summary>
-public sealed class FloatUserPref : UserPrefBase<float>
+public sealed class FloatUserPref : UserPrefBase<float, DefaultPrefComparer<float>>
 {
     /// <inheritdoc/>
     protected override void Serialize(float value)
@@ -42,11 +45,11 @@ public sealed class FloatUserPref : UserPrefBase<float>
     }
 
     /// <inheritdoc/>
-    protected override float Deserialize() => Preferences.GetFloat(Key, DefaultValue);
+    protected override void Deserialize(out float value) => value = Preferences.GetFloat(Key, DefaultValue);
 }
 
 /// <summary>A stored text.</summary>
-public sealed class StringUserPref : UserPrefBase<string>
+public sealed class StringUserPref : UserPrefBase<string, DefaultPrefComparer<string>>
 {
     /// <inheritdoc/>
     protected override void Serialize(string value)
@@ -56,5 +59,5 @@ public sealed class StringUserPref : UserPrefBase<string>
     }
 
     /// <inheritdoc/>
-    protected override string Deserialize() => Preferences.GetText(Key, DefaultValue);
+    protected override void Deserialize(out string value) => value = Preferences.GetText(Key, DefaultValue);
 }

@@ -1,0 +1,8 @@
+namespace RizizeZUZ;
+
+/// <summary>Comparing lengths of time.</summary>
+public static class TimeSpanExtensions
+{
+    /// <summary>Whether two times differ by at most this.</summary>
+    public static bool Approximately(this TimeSpan us, TimeSpan other, TimeSpan epsilon) => (us - other).Duration() <= epsilon;
+}
