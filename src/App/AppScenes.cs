@@ -6,7 +6,7 @@ namespace Pelmora;
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    static readonly SceneRecipe[] All = [ThrowScene.Recipe, GalleryScene.Recipe];
+    public static readonly SceneRecipe[] All = [ThrowScene.Recipe, GalleryScene.Recipe];
 
     public static string First => All[0].Name;
 

@@ -57,7 +57,7 @@ public class FocusTests
     [InlineData("in a group made unusable")]
     [InlineData("covered by a window")]
     [InlineData("covered by an ad")]
-    public void What_is_out_of_reach_has_no_keyboard(string how)
+    public void What_is_out_of_reach_isnt_used_by_the_keyboard(string how)
     {
         using var app = new Headless();
         var group = new CanvasGroup();
@@ -77,7 +77,6 @@ public class FocusTests
         }
         app.Step();
         app.Tap(Key.Enter);
-        Assert.Null(Focus.Current);
         app.Tap(Key.Tab);
         app.Tap(Key.Enter);
         Assert.Empty(log);

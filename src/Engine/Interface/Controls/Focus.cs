@@ -74,15 +74,15 @@ public static class Focus
     static void Use()
     {
         // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
-        if (Current is not null && !CanReach(Current)) Clear();
+        if (Current is not { } control || !CanReach(control)) return;
         IsVisible = true;
         try
         {
-            Current?.Activate();
+            control.Activate();
         }
         catch (Exception error)
         {
-            Log.Exception(error, Current);
+            Log.Exception(error, control);
         }
     }
 

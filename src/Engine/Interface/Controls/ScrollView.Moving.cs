@@ -6,11 +6,8 @@ public sealed partial class ScrollView
     // How fast motion fades, a second: after a drag, and where it has a goal; and how stiff the ends are.
     const float Coasting = 2.5f, Gliding = 11, Spring = 15;
 
-    // How far the ends give way, as a part of the view; how much of a drag's past counts, in seconds; one notch of the wheel in units.
-    const float Slack = 0.55f, Memory = 0.03f, Notch = 170;
-
-    // What is nearer than this has arrived.
-    const float Near = 0.5f;
+    // How much of a drag's past counts, in seconds; one notch of the wheel in units; what is nearer than this has arrived.
+    const float Memory = 0.03f, Notch = 170, Near = 0.5f;
     Vector2 speeds, moved;
     float fading = Coasting;
     bool isDragged, isLoose;
@@ -31,12 +28,8 @@ public sealed partial class ScrollView
         for (var axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            var (range, view, before) = (Range(axis), Object.Area!.Size[axis], PlaceOf(axis));
-            var end = range.Nearest(before);
-            // Back to where the pointer would have brought it without resistance, on by its way, and again under resistance.
-            var free = end + Loosen(before - end, view) + delta[axis];
-            end = range.Nearest(free);
-            MoveTo(axis, end + Resist(free - end, view));
+            var before = PlaceOf(axis);
+            MoveTo(axis, Range(axis).Pull(before, delta[axis]));
             moved[axis] += PlaceOf(axis) - before;
         }
     }
@@ -48,16 +41,13 @@ public sealed partial class ScrollView
     public void Wheel(Pointer pointer)
     {
         var turn = pointer.Wheel;
-        if (!Vertical)
+        if (!Vertical && turn.X == 0 && Object.Parent?.GetInParents<ScrollView>() is { } outer)
         {
-            if (turn.X == 0 && Object.Parent?.GetInParents<ScrollView>() is { } outer)
-            {
-                outer.Wheel(pointer);
-                return;
-            }
-            turn.X -= turn.Y;
+            outer.Wheel(pointer);
+            return;
         }
         if (!IsUsable) return;
+        if (!Vertical) turn.X -= turn.Y;
         var rest = speeds / fading;
         for (var axis = 0; axis < 2; axis++)
         {
@@ -106,7 +96,7 @@ public sealed partial class ScrollView
             var left = MathF.Abs(speed) > Near * fading ? MathF.Exp(-fading * seconds) : 0;
             place += speed * (1 - left) / fading;
             speed *= left;
-            if (speed == 0) place = Range(axis).Snap(place);
+            if (speed == 0) place = Range(axis).Snap(place, Near);
         }
         else return true;
         MoveTo(axis, place);
@@ -134,23 +124,11 @@ public sealed partial class ScrollView
     float ValueOf(int axis) =>
         Moves(axis) && Range(axis) is var range && range.High > range.Low ? Math.Clamp((range.High - PlaceOf(axis)) / (range.High - range.Low), 0, 1) : axis;
 
-    /// <summary>The places between which the content is moved.</summary>
-    Ends Range(int axis)
+    ElasticRange Range(int axis)
     {
         var (view, length) = (Object.Area!.Bounds, Content!.Area!.Size[axis]);
-        var free = view.Size[axis] - length;
-        var start = view.Min[axis];
-        return free > 0 ? new(start + free * Content.Area.Pivot[axis], start + free * Content.Area.Pivot[axis]) : new(start + free, start);
-    }
-
-    static float Resist(float way, float view) => way * view * Slack / (view + Slack * MathF.Abs(way));
-
-    static float Loosen(float way, float view) => way * view / (Slack * MathF.Max(view - MathF.Abs(way), 1));
-
-    readonly record struct Ends(float Low, float High)
-    {
-        public float Nearest(float place) => Math.Clamp(place, Low, High);
-
-        public float Snap(float place) => MathF.Abs(place - Low) < Near ? Low : MathF.Abs(place - High) < Near ? High : place;
+        var (start, room) = (view.Min[axis], view.Size[axis]);
+        if (length < room) start += (room - length) * Content.Area.Pivot[axis];
+        return new(start + MathF.Min(room - length, 0), start, room);
     }
 }
