@@ -29,7 +29,7 @@ sealed class MemorySink : WebSink
 }
 
 /// <summary>Replaces a file once the first piece is there, so that an error answer leaves the old file alone.</summary>
-sealed class FileSink(string path) : WebSink
+public sealed class FileSink(string path) : WebSink
 {
     FileStream? file;
 
