@@ -85,12 +85,19 @@ public class DownloadTests
     [MemberData(nameof(BothKinds))]
     public void What_a_killed_process_leaves_is_never_taken_for_a_whole_file(string path)
     {
+        // This test runs itself in a second process, which only downloads until it is killed.
+        if (Environment.GetEnvironmentVariable("DOWNLOAD_INTO") is { } folder)
+        {
+            using var victim = new CacheRun(folder);
+            victim.End(TovraCache.DownloadAsync(Environment.GetEnvironmentVariable("DOWNLOAD_FROM")!));
+            return;
+        }
         using var run = new CacheRun();
         run.Server.Files[path] = Content;
         run.Server.Hold = 100_000;
-        var other = new ProcessStartInfo(Environment.ProcessPath!, ["-explicit", "only", "-method", $"*.{nameof(Download_in_a_process_of_its_own)}"])
+        var other = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*.{nameof(What_a_killed_process_leaves_is_never_taken_for_a_whole_file)}"])
         {
-            Environment = { ["FOLDER"] = run.Folder, ["URL"] = run.Server.Url(path) },
+            Environment = { ["DOWNLOAD_INTO"] = run.Folder, ["DOWNLOAD_FROM"] = run.Server.Url(path) },
             RedirectStandardOutput = true,
         };
         using (var process = Process.Start(other)!)
@@ -104,13 +111,6 @@ public class DownloadTests
         Assert.Empty(run.Files);
         run.Server.Hold = int.MaxValue;
         Assert.Equal(Content, File.ReadAllBytes(run.Download(path).FullName));
-    }
-
-    [Fact(Explicit = true)]
-    public void Download_in_a_process_of_its_own()
-    {
-        using var run = new CacheRun(Environment.GetEnvironmentVariable("FOLDER"));
-        run.End(TovraCache.DownloadAsync(Environment.GetEnvironmentVariable("URL")!));
     }
 
     [Fact]
