@@ -54,6 +54,8 @@ internal sealed class FrameLoop : IDisposable
     public void Run()
     {
         var watch = Stopwatch.StartNew();
+        Frame(TimeSpan.Zero);
+        Log.Info("The first picture is shown.");
         while (!App.Quitting) Frame(watch.Elapsed - clock.Now);
     }
 

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Pelmora.Bench;
+
+/// <summary>The application from the start of its process to its first picture, and a bare window beside it.</summary>
+static class FirstPicture
+{
+    /// <summary>What both programs write when their first picture is there.</summary>
+    public const string Sign = "The first picture is shown.";
+
+    const int Pairs = 11;
+    static readonly Lazy<(double Time, double Memory)> measured = new(Measure);
+
+    public static double Time() => measured.Value.Time;
+
+    public static double Memory() => measured.Value.Memory;
+
+    static (double, double) Measure()
+    {
+        var storage = Directory.CreateTempSubdirectory("pelmora-");
+        (double Time, double Memory)[] pairs = [.. Enumerable.Range(0, Pairs).Select(_ =>
+        {
+            var bare = Start("Bench", "bare", storage.FullName) ?? throw new PlatformNotSupportedException("No window can be opened.");
+            var app = Start("Pelmora", "--log", storage.FullName) ?? throw new InvalidOperationException("The application shows no picture.");
+            return (app.Time / bare.Time, app.Memory / bare.Memory);
+        })];
+        storage.Delete(recursive: true);
+        return (Median.Of(pairs.Select(pair => pair.Time)), Median.Of(pairs.Select(pair => pair.Memory)));
+    }
+
+    /// <summary>Null when the program ends without a picture.</summary>
+    static (double Time, double Memory)? Start(string program, string argument, string storage)
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), argument) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["XDG_DATA_HOME"] = storage;
+        var watch = Stopwatch.StartNew();
+        using var process = Process.Start(start)!;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line != Sign) continue;
+            var result = (watch.Elapsed.TotalSeconds, (double)process.WorkingSet64);
+            process.Kill();
+            process.WaitForExit();
+            return result;
+        }
+        return null;
+    }
+}

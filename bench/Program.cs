@@ -1,0 +1,29 @@
+using Pelmora.Bench;
+
+if (args is ["bare"]) BareWindow.Run();
+
+// What is measured, the most that it may be, and how.
+(string Name, double Goal, string Unit, Func<double> Measure)[] figures =
+[
+    ("A steady frame allocates", 0, "bytes", SteadyFrame.Bytes),
+    ("A busy frame takes, against drawing by hand", 1.25, "times", BusyFrame.Time),
+    ("The first picture takes, against a bare window", 1.5, "times", FirstPicture.Time),
+    ("The first picture needs memory, against a bare window", 1.5, "times", FirstPicture.Memory),
+];
+
+using var display = new Display();
+var missed = 0;
+foreach (var (name, goal, unit, measure) in figures)
+{
+    try
+    {
+        var value = measure();
+        if (value > goal) missed++;
+        Console.WriteLine($"{(value > goal ? "MISSED" : "ok"),-6}  {name,-54} {value,6:0.##} {unit,-5}  goal {goal}");
+    }
+    catch (PlatformNotSupportedException)
+    {
+        Console.WriteLine($"skipped {name}: there is no display, and no Xvfb to make one");
+    }
+}
+return missed == 0 ? 0 : 1;

@@ -1,0 +1,44 @@
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Pelmora.Bench;
+
+/// <summary>Runs a scene frame by frame in a window that doesn't wait for the display, or in memory where there is none.</summary>
+sealed class Stage : IDisposable
+{
+    static readonly TimeSpan FrameLength = TimeSpan.FromSeconds(1.0 / 60);
+    readonly Host host;
+    readonly FrameLoop loop;
+
+    public Stage(params SceneObject[] scene)
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        host = Open();
+        loop = new(host, new());
+        foreach (var thing in scene) Scenes.Active.Add(thing);
+    }
+
+    /// <summary>Runs a frame of the scene and shows it.</summary>
+    public void Frame() => loop.Frame(FrameLength);
+
+    /// <summary>Shows what is drawn by hand, on the same canvas.</summary>
+    public void Present(Action<SKCanvas> paint) => host.Present(paint);
+
+    public void Dispose()
+    {
+        loop.Dispose();
+        host.Dispose();
+    }
+
+    static Host Open()
+    {
+        try
+        {
+            return new WindowHost(new() { VerticalSync = false });
+        }
+        catch (PlatformNotSupportedException)
+        {
+            return new MemoryHost { PaintsEveryFrame = true };
+        }
+    }
+}
