@@ -77,7 +77,7 @@ public static class App
         lock (resets) resets.Add(reset);
     }
 
-    internal static bool Runs(SceneObject thing) => Cover is not { } cover || thing.IsUnder(cover);
+    internal static bool Runs(SceneObject thing) => thing.RunsUnder(Cover);
 
     static void QuitOn(PosixSignalContext signal)
     {
@@ -88,14 +88,14 @@ public static class App
     internal static void BeginExit()
     {
         Running = false;
-        exit.Cancel();
+        exit.End();
     }
 
     internal static void Reset()
     {
-        lock (resets)
-        {
-            foreach (var reset in resets) reset();
-        }
+        // A reset may be the first to touch another class, which then registers its own.
+        Action[] all;
+        lock (resets) all = [.. resets];
+        foreach (var reset in all) reset();
     }
 }

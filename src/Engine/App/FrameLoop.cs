@@ -10,7 +10,7 @@ internal sealed class FrameLoop : IDisposable
     readonly Host host;
     readonly LoopClock clock;
     readonly Action<SKCanvas> paint = Screen.Paint;
-    bool covered;
+    SceneObject? cover;
 
     public FrameLoop(Host host, LoopClock clock)
     {
@@ -68,12 +68,12 @@ internal sealed class FrameLoop : IDisposable
             Input.Read(host);
             if (App.Paused) return;
             passed = TimeSpan.Zero;
-            TellPause(false);
+            TellPause(false, App.Runs);
         }
         Step(passed.TotalSeconds);
         host.Present(paint);
         if (!App.Paused) return;
-        TellPause(true);
+        TellPause(true, App.Runs);
         Preferences.Save();
     }
 
@@ -83,31 +83,37 @@ internal sealed class FrameLoop : IDisposable
         App.BeginExit();
         Tell(Hook.AppQuitting);
         Scenes.EndAll();
-        MainThread.RunContinuations();
+        Routines.Step();
         MainThread.End();
         Preferences.Save();
         App.Reset();
     }
 
-    /// <summary>Tells all running components, or those that a cover puts to rest.</summary>
-    public static void Tell(Hook hook, bool value = false, SceneObject? except = null)
+    /// <summary>Tells all running components, or some of them.</summary>
+    public static void Tell(Hook hook, bool value = false, Predicate<SceneObject>? whom = null)
     {
-        foreach (var component in Scenes.FindAll<Component>(inactiveToo: true))
+        foreach (var component in Scenes.FindAll<Component>())
         {
-            if (component.IsRunning && component.Overrides(hook) && (except is null || !component.Object.IsUnder(except))) component.Call(hook, value);
+            if (component.IsRunning && component.Overrides(hook) && whom?.Invoke(component.Object) != false) component.Call(hook, value);
         }
     }
 
     void TellCover()
     {
-        if (App.Cover is not null == covered) return;
-        covered = !covered;
-        TellPause(covered, except: App.Cover);
+        if (App.Cover == cover) return;
+        TellCover(cover, App.Cover);
+        cover = App.Cover;
     }
 
-    static void TellPause(bool paused, SceneObject? except = null)
+    static void TellCover(SceneObject? before, SceneObject? now)
+    {
+        TellPause(true, thing => thing.RunsUnder(before) && !thing.RunsUnder(now));
+        TellPause(false, thing => !thing.RunsUnder(before) && thing.RunsUnder(now));
+    }
+
+    static void TellPause(bool paused, Predicate<SceneObject> whom)
     {
         Sound.Settle();
-        Tell(Hook.AppPaused, paused, except);
+        Tell(Hook.AppPaused, paused, whom);
     }
 }

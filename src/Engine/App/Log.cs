@@ -45,7 +45,9 @@ public static class Log
 
     static void Write(LogLevel level, string text, object? about)
     {
-        Written?.Invoke(level, text);
+        // Whoever writes here may be the last to catch something.
+        try { Written?.Invoke(level, text); }
+        catch (Exception error) { Console.Error.WriteLine(error); }
         if (!On) return;
         var output = level == LogLevel.Info ? Console.Out : Console.Error;
         output.WriteLine((level, about) switch

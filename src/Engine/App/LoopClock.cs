@@ -54,6 +54,7 @@ internal sealed class LoopClock : TimeProvider
     sealed class Timer(LoopClock clock, TimerCallback callback, object? state) : ITimer
     {
         long period;
+        bool due;
 
         public long At { get; private set; }
 
@@ -62,6 +63,7 @@ internal sealed class LoopClock : TimeProvider
             lock (clock.gate)
             {
                 clock.timers.Remove(this);
+                due = false;
                 period = every.Ticks;
                 if (dueTime < TimeSpan.Zero) return true;
                 At = clock.GetTimestamp() + dueTime.Ticks;
@@ -70,14 +72,18 @@ internal sealed class LoopClock : TimeProvider
             }
         }
 
+        /// <summary>Takes it off the list, or moves it on to its first time from now; what a pause left out isn't made up for.</summary>
         public void Rearm()
         {
-            if (period > 0) At += period;
+            due = true;
+            if (period > 0) At += ((clock.now - At) / period + 1) * period;
             else clock.timers.Remove(this);
         }
 
         public void Fire()
         {
+            if (!due) return; // Another one has changed or ended it just now.
+            due = false;
             try { callback(state); }
             catch (Exception error) { Log.Exception(error); }
         }

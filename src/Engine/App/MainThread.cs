@@ -6,7 +6,9 @@ namespace Pelmora.Engine;
 /// </summary>
 public static class MainThread
 {
-    static readonly Context Loop = new();
+    const int LastBatches = 10;
+
+    static Context loop = new();
     static SynchronizationContext? before;
     static Thread? thread;
 
@@ -14,7 +16,7 @@ public static class MainThread
     public static bool IsCurrent => Thread.CurrentThread == thread;
 
     /// <summary>Runs something on it, in the next batch; from any thread.</summary>
-    public static void Post(Action call) => Loop.Post(static call => ((Action)call!)(), call);
+    public static void Post(Action call) => loop.Post(static call => ((Action)call!)(), call);
 
     /// <summary>A completion source whose waiters never run inside the call that completes it.</summary>
     public static TaskCompletionSource<T> Completion<T>() => new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -23,17 +25,26 @@ public static class MainThread
     {
         thread = Thread.CurrentThread;
         before = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(Loop);
+        SynchronizationContext.SetSynchronizationContext(loop);
+        TaskScheduler.UnobservedTaskException += LogForgotten;
     }
 
+    /// <summary>Runs what is left, so that <c>finally</c> blocks complete. What comes back later belongs to no application and never runs.</summary>
     internal static void End()
     {
-        Loop.Clear();
+        for (var i = 0; i < LastBatches && loop.Run(); i++) { }
+        // A failure that nobody awaited shows when its task is collected.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        TaskScheduler.UnobservedTaskException -= LogForgotten;
         SynchronizationContext.SetSynchronizationContext(before);
+        loop = new();
         thread = null;
     }
 
-    internal static void RunContinuations() => Loop.Run();
+    internal static void RunContinuations() => loop.Run();
+
+    static void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs failure) => Log.Exception(failure.Exception);
 
     sealed class Context : SynchronizationContext
     {
@@ -63,20 +74,18 @@ public static class MainThread
 
         public override SynchronizationContext CreateCopy() => this;
 
-        public void Run()
+        /// <summary>Runs all that waits now; answers whether there was any.</summary>
+        public bool Run()
         {
             lock (gate) (waiting, batch) = (batch, waiting);
+            if (batch.Count == 0) return false;
             foreach (var (call, state) in batch)
             {
                 try { call(state); }
                 catch (Exception error) { Log.Exception(error); }
             }
             batch.Clear();
-        }
-
-        public void Clear()
-        {
-            lock (gate) waiting.Clear();
+            return true;
         }
     }
 }

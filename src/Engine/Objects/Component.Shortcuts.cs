@@ -48,19 +48,18 @@ public abstract partial class Component
     public void DestroyNow()
     {
         Bury();
-        Object.Forget(this);
+        Object?.Forget(this);
     }
 
-    void EndLife() => life?.Cancel();
-
-    static IEnumerator<Wait> Repeat(float first, float? interval, Action call)
+    IEnumerator<Wait> Repeat(float first, float? interval, Action call)
     {
         yield return Wait.Seconds(first);
-        call();
-        while (interval is { } seconds)
+        while (true)
         {
+            try { call(); }
+            catch (Exception error) { Log.Exception(error, this); }
+            if (interval is not { } seconds) break;
             yield return Wait.Seconds(seconds);
-            call();
         }
     }
 }

@@ -8,7 +8,7 @@ public abstract partial class Component : IMortal
 {
     readonly Hook overrides;
     Hook joined;
-    bool created, started;
+    bool created, creating, started;
     Vector2 toldSize;
 
     /// <summary>Makes a component that does nothing until its object comes alive in a scene.</summary>
@@ -94,11 +94,12 @@ public abstract partial class Component : IMortal
     /// <summary>Brings the callbacks in line with the switches as they stand now; calling it twice changes nothing.</summary>
     internal void Settle()
     {
-        if (IsDestroyed || Object is null) return;
-        if (Object.ActiveInScene && !created)
+        if (IsDestroyed || creating || Object is null) return;
+        if (Object.ActiveInScene && !created && !IsDoomed)
         {
-            created = true;
+            created = creating = true;
             Call(Hook.Created);
+            creating = false;
         }
         var run = created && Active && Object.ActiveInScene && !IsDestroyed;
         if (run && !IsRunning && !IsDoomed && !Object.IsDoomed)
@@ -125,15 +126,19 @@ public abstract partial class Component : IMortal
     /// <summary>The end: disabled, destroyed, gone; its object forgets it unless that ends too.</summary>
     internal void Bury()
     {
-        if (IsDestroyed) return;
+        IsDoomed = true;
         if (IsRunning)
         {
             IsRunning = false;
             Call(Hook.Disabled);
         }
-        if (created) Call(Hook.Destroyed);
+        if (created)
+        {
+            created = false;
+            Call(Hook.Destroyed);
+        }
         IsDestroyed = true;
-        EndLife();
+        life?.End(this);
     }
 
     internal bool TryJoin(Hook phase)

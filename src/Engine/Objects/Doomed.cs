@@ -7,11 +7,7 @@ internal static class Doomed
 
     static Doomed() => App.OnReset(Waiting.Clear);
 
-    public static void Add(IMortal thing, float after)
-    {
-        if (App.Running) Waiting.Add((thing, after <= 0 ? 0 : Time.Now + after));
-        else End(thing);
-    }
+    public static void Add(IMortal thing, float after) => Waiting.Add((thing, after <= 0 ? 0 : Time.Now + after));
 
     /// <summary>Ends all whose time has come; what they mark meanwhile for now ends with them.</summary>
     public static void EndDue()

@@ -12,4 +12,11 @@ public static class Life
 {
     /// <summary>The thing itself, or null when it is null or destroyed; so <c>?.</c> and <c>??</c> read right.</summary>
     public static T? Alive<T>(this T? thing) where T : class => thing is IMortal { IsDestroyed: true } ? null : thing;
+
+    /// <summary>Ends the token of a life; what fails at that is logged.</summary>
+    internal static void End(this CancellationTokenSource life, object? about = null)
+    {
+        try { life.Cancel(); }
+        catch (AggregateException error) { Log.Exception(error, about); }
+    }
 }

@@ -49,10 +49,7 @@ public sealed partial class SceneObject
     {
         if (parent == this.parent) return;
         if (parent is not null && parent.IsUnder(this)) throw new InvalidOperationException($"{Name} can't go below itself.");
-        var (position, depth, angle, scale) = keepWorld ? (Position, Depth, Angle, Scale) : default;
-        Enter(parent?.Scene ?? Scene, parent);
-        if (!keepWorld) return;
-        (Scale, Angle, Position, Depth) = (scale, angle, position, depth);
+        Enter(parent is null ? Scene : parent.Scene, parent, keepWorld);
     }
 
     /// <summary>Whether it is the given object or lies anywhere below it.</summary>
@@ -65,9 +62,14 @@ public sealed partial class SceneObject
         return false;
     }
 
+    /// <summary>Whether a full-screen cover, if there is one, leaves it running.</summary>
+    internal bool RunsUnder(SceneObject? cover) => cover is null || IsUnder(cover);
+
     /// <summary>The one way into a place of the tree: a scene's root (no parent) or below a parent.</summary>
-    internal void Enter(Scene? scene, SceneObject? newParent, bool settle = true)
+    internal void Enter(Scene? scene, SceneObject? newParent, bool keepWorld = false, bool settle = true)
     {
+        if ((IsDestroyed ? this : newParent) is { IsDestroyed: true } gone) throw new InvalidOperationException($"{gone.Name} is destroyed.");
+        var (position, depth, angle, scale) = keepWorld ? (Position, Depth, Angle, Scale) : default;
         Detach();
         parent = newParent;
         SetScene(scene);
@@ -75,9 +77,10 @@ public sealed partial class SceneObject
         newParent?.ChildrenChanged();
         Moved();
         Ordering.Change();
+        if (keepWorld) (Scale, Angle, Position, Depth) = (scale, angle, position, depth);
         if (!settle) return;
-        Settle();
         TellParentChanged();
+        Settle();
     }
 
     /// <summary>Moves it to the top level of the scene whose objects outlast scene loads.</summary>

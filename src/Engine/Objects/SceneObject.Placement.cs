@@ -83,9 +83,12 @@ public sealed partial class SceneObject
     /// <summary>Its turn in the world.</summary>
     public float Angle
     {
-        get => (parent?.Angle ?? 0) + LocalAngle;
-        set => LocalAngle = value - (parent?.Angle ?? 0);
+        get => (parent?.Angle ?? 0) + LocalAngle * Turning;
+        set => LocalAngle = (value - (parent?.Angle ?? 0)) * Turning;
     }
+
+    // Below a mirrored parent all turns go the other way.
+    int Turning => parent is not null && parent.World.GetDeterminant() < 0 ? -1 : 1;
 
     /// <summary>Its size in the world, from all scales above it.</summary>
     public Vector2 Scale

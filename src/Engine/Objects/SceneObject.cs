@@ -9,6 +9,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     readonly List<SceneObject> children = [];
     readonly List<Component> components = [];
     int changes;
+    bool isEnding;
 
     /// <summary>Its name; need not be unique.</summary>
     public string Name { get; set; } = name;
@@ -90,11 +91,11 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     /// <summary>Brings this object and all below it in line with the switches: first the flags, then the callbacks.</summary>
     internal void Settle()
     {
-        Mark(Active && Scene is not null && (parent is null || parent.ActiveInScene));
-        if (Scene is not null) Notify();
+        Mark(Active && !isEnding && Scene is { IsEnding: false } && (parent is null || parent.ActiveInScene));
+        Notify();
     }
 
-    void Mark(bool active)
+    internal void Mark(bool active)
     {
         if (ActiveInScene == active) return;
         ActiveInScene = active;
@@ -127,6 +128,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     public void DestroyNow()
     {
         if (IsDestroyed) return;
+        isEnding = true;
         Mark(false);
         Notify();
         Bury();

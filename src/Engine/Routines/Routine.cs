@@ -11,6 +11,7 @@ public sealed class Routine : Waitable
     readonly Stack<IEnumerator<Wait>> parts = new(1);
     List<Routine>? waiting;
     Wait wait;
+    double begun;
     long frame, ending;
     bool advancing, ended;
 
@@ -62,13 +63,21 @@ public sealed class Routine : Waitable
             Log.Exception(error, host);
         }
         advancing = false;
-        if (parts.Count == 0 || IsDone) Close();
+        if (parts.Count > 0 && !IsDone) return;
+        Close();
+        if (waiting is null) return;
+        foreach (var other in waiting)
+        {
+            // Who waited for this one goes on in the same frame.
+            if (!other.IsDone && !other.advancing && ReferenceEquals(other.wait.Thing, this) && App.Runs(other.host)) other.Advance();
+        }
     }
 
     /// <summary>Takes the next wait; answers whether it really waits.</summary>
     bool Begin(Wait next)
     {
         wait = next;
+        begun = next.What == Wait.Kind.RealTime ? Time.RealNow : Time.Now;
         frame = Time.Frame;
         ending = Routines.Endings;
         switch (next.Thing)
@@ -91,8 +100,8 @@ public sealed class Routine : Waitable
     {
         Wait.Kind.EndOfFrame => ending < Routines.Endings,
         _ when frame == Time.Frame => false,
-        Wait.Kind.GameTime => Time.Now >= wait.Due - Hair,
-        Wait.Kind.RealTime => Time.RealNow >= wait.Due - Hair,
+        Wait.Kind.GameTime => Time.Now - begun >= wait.Value - Hair,
+        Wait.Kind.RealTime => Time.RealNow - begun >= wait.Value - Hair,
         Wait.Kind.Condition or Wait.Kind.Waitable => !Holds(),
         _ => true,
     };
@@ -104,7 +113,7 @@ public sealed class Routine : Waitable
         {
             return wait.Thing switch
             {
-                Func<bool> condition => condition() != (wait.Due == 1),
+                Func<bool> condition => condition() != (wait.Value == 1),
                 Waitable thing => thing.KeepWaiting,
                 _ => false,
             };
@@ -124,14 +133,6 @@ public sealed class Routine : Waitable
         {
             try { part.Dispose(); }
             catch (Exception error) { Log.Exception(error, host); }
-        }
-        if (waiting is null) return;
-        var others = waiting;
-        waiting = null;
-        foreach (var other in others)
-        {
-            // Who waited for this one goes on in the same frame.
-            if (!other.IsDone && !other.advancing && ReferenceEquals(other.wait.Thing, this)) other.Advance();
         }
     }
 

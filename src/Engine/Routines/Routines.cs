@@ -13,7 +13,8 @@ internal static class Routines
     public static Routine Start(SceneObject host, IEnumerator<Wait> routine)
     {
         var started = new Routine(host, routine);
-        if (!host.ActiveInScene) Log.Warning($"A routine can't run on {host.Name} while it is inactive.", host);
+        if (!App.Running) started.Stop();
+        else if (!host.ActiveInScene) Log.Warning($"A routine can't run on {host.Name} while it is inactive.", host);
         started.Advance();
         if (!started.IsClosed) Running.Add(started);
         return started;

@@ -6,10 +6,10 @@ public readonly struct Wait
     internal enum Kind : byte { Frame, EndOfFrame, GameTime, RealTime, Condition, Waitable, Nested }
 
     internal readonly Kind What;
-    internal readonly double Due;
+    internal readonly double Value;
     internal readonly object? Thing;
 
-    Wait(Kind kind, double until = 0, object? on = null) => (What, Due, Thing) = (kind, until, on);
+    Wait(Kind kind, double value = 0, object? on = null) => (What, Value, Thing) = (kind, value, on);
 
     /// <summary>Goes on in the next frame.</summary>
     public static Wait NextFrame => new(Kind.Frame);
@@ -18,10 +18,10 @@ public readonly struct Wait
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     /// <summary>Goes on after some game time, which stands still while the game does.</summary>
-    public static Wait Seconds(float seconds) => new(Kind.GameTime, Time.Now + seconds);
+    public static Wait Seconds(float seconds) => new(Kind.GameTime, seconds);
 
     /// <summary>Goes on after some real time.</summary>
-    public static Wait RealSeconds(float seconds) => new(Kind.RealTime, Time.RealNow + seconds);
+    public static Wait RealSeconds(float seconds) => new(Kind.RealTime, seconds);
 
     /// <summary>Goes on once a condition holds; it is asked once a frame, first at once.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, 1, condition);

@@ -25,6 +25,9 @@ public sealed class Scene
 
     internal List<SceneObject> RootList { get; } = [];
 
+    /// <summary>What comes into it now stays inert: it ends with the rest.</summary>
+    internal bool IsEnding { get; private set; }
+
     /// <summary>Brings an object in at the top level; it comes alive inside this call.</summary>
     public SceneObject Add(SceneObject root)
     {
@@ -32,17 +35,18 @@ public sealed class Scene
         return root;
     }
 
-    /// <summary>All objects are in their places before the first of them is created.</summary>
+    /// <summary>All objects are in their places and active before the first of them is created, so they find each other.</summary>
     internal void Fill(IEnumerable<SceneObject> roots)
     {
         foreach (var root in roots) root.Enter(this, null, settle: false);
+        foreach (var root in RootList) root.Mark(root.Active);
         foreach (var root in RootList.ToArray()) root.Settle();
         IsLoaded = true;
     }
 
     internal void Clear()
     {
-        IsLoaded = false;
+        (IsLoaded, IsEnding) = (false, true);
         while (RootList.Count > 0) RootList[0].DestroyNow();
     }
 

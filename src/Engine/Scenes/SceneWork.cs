@@ -36,6 +36,8 @@ public sealed class SceneWork : Waitable
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
 
+    internal bool IsAtOnce => preparations.Length == 0;
+
     internal bool IsReady => Array.TrueForAll(preparations, static task => task.IsCompleted);
 
     internal void Perform()
@@ -43,15 +45,17 @@ public sealed class SceneWork : Waitable
         try
         {
             perform(this);
-            IsDone = true;
-            completion.TrySetResult(true);
-            Done?.Invoke();
         }
         catch (Exception error)
         {
             IsDone = true;
-            completion.TrySetException(error);
+            completion.SetException(error);
+            _ = Task.Exception; // Reported here, whether or not somebody awaits it.
             Log.Exception(error);
+            return;
         }
+        IsDone = true;
+        completion.SetResult(true);
+        Scenes.Tell(() => Done?.Invoke());
     }
 }

@@ -3,7 +3,8 @@ namespace Pelmora.Engine;
 public static partial class Scenes
 {
     /// <summary>The first component of a class or interface in any scene, kept objects included.</summary>
-    public static T? Find<T>(bool inactiveToo = false) where T : class => FindAll<T>(inactiveToo).FirstOrDefault();
+    public static T? Find<T>(bool inactiveToo = false) where T : class => 
+        Roots().Select(root => root.GetInChildren<T>(inactiveToo)).FirstOrDefault(found => found is not null);
 
     /// <summary>All components of a class or interface in all scenes, kept objects included.</summary>
     public static List<T> FindAll<T>(bool inactiveToo = false) where T : class =>

@@ -28,6 +28,9 @@ public static partial class Scenes
     /// <summary>Another scene (the second) takes new objects.</summary>
     public static event Action<Scene?, Scene>? ActiveChanged;
 
+    /// <summary>All that can be loaded; the place here is the <see cref="Scene.Index"/>.</summary>
+    public static IReadOnlyList<SceneRecipe> Known => Recipes;
+
     /// <summary>The scenes that are there, without that of the kept objects.</summary>
     public static IReadOnlyList<Scene> All => loaded;
 
@@ -41,6 +44,7 @@ public static partial class Scenes
         set
         {
             if (active == value) return;
+            if (!loaded.Contains(value)) throw new ArgumentException($"The scene \"{value}\" isn't loaded.", nameof(value));
             var before = active;
             active = value;
             if (App.Running) ActiveChanged?.Invoke(before, value);
@@ -74,13 +78,17 @@ public static partial class Scenes
     /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>
     public static SceneWork Unload(Scene scene) => Ask(new(_ => End(scene)));
 
+    /// <summary>
+    /// Carries out what is ready, in the order in which it was asked for; what can't wait takes along what was asked for before.
+    /// What is asked for meanwhile waits for the next frame.
+    /// </summary>
     internal static void FinishWorks()
     {
-        for (var i = 0; i < works.Count; i++)
+        var (count, urgent) = (works.Count, works.FindLastIndex(static work => work.IsAtOnce) + 1);
+        for (var i = 0; i < count && (i < urgent || works[0].IsReady); i++)
         {
-            if (!works[i].IsReady) continue;
-            var work = works[i];
-            works.RemoveAt(i--);
+            var work = works[0];
+            works.RemoveAt(0);
             work.Perform();
         }
     }
@@ -100,17 +108,29 @@ public static partial class Scenes
 
     static void Bring(SceneWork work, SceneRecipe recipe, SceneMode mode, bool activate)
     {
+        var before = active;
         if (mode == SceneMode.Single)
         {
             foreach (var old in loaded.ToArray()) End(old, replaced: true);
         }
         var scene = new Scene(recipe.Name, Recipes.IndexOf(recipe));
         loaded.Add(scene);
-        if (mode == SceneMode.Single || active is null) Active = scene;
-        scene.Fill(recipe.Build());
-        if (activate) Active = scene;
+        // It takes what its own objects make, but who listens to the change finds it complete.
+        if (mode == SceneMode.Single || activate || active is null) active = scene;
+        try
+        {
+            scene.Fill(recipe.Build());
+        }
+        catch
+        {
+            scene.Clear();
+            loaded.Remove(scene);
+            active = mode == SceneMode.Single ? null : before;
+            throw;
+        }
         work.Scene = scene;
-        Loaded?.Invoke(scene, mode);
+        if (active == scene) Tell(() => ActiveChanged?.Invoke(before, scene));
+        Tell(() => Loaded?.Invoke(scene, mode));
     }
 
     static void End(Scene scene, bool replaced = false)
@@ -118,12 +138,19 @@ public static partial class Scenes
         if (!loaded.Contains(scene)) return;
         scene.Clear();
         loaded.Remove(scene);
-        if (active == scene)
+        if (active == scene && !replaced)
         {
-            active = null;
-            if (!replaced && loaded.Count > 0) Active = loaded[0];
+            if (loaded.Count > 0) Tell(() => Active = loaded[0]);
+            else active = null;
         }
-        Unloaded?.Invoke(scene);
+        Tell(() => Unloaded?.Invoke(scene));
+    }
+
+    /// <summary>Raises an event of a scene; a listener that fails is logged and holds up nothing else.</summary>
+    internal static void Tell(Action raise)
+    {
+        try { raise(); }
+        catch (Exception error) { Log.Exception(error); }
     }
 
     static SceneRecipe Recipe(string name) =>

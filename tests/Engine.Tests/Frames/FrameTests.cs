@@ -49,6 +49,27 @@ public class FrameTests
     }
 
     [Fact]
+    public void Each_is_told_only_of_its_own_pauses_when_covers_follow_each_other()
+    {
+        using var app = new Headless();
+        Scenes.Active.Add(new()).Add(new Watcher(log, "game "));
+        var first = Scenes.Active.Add(new()).Add(new Watcher(log, "first "));
+        var second = Scenes.Active.Add(new()).Add(new Watcher(log, "second "));
+        string[] Told(Action change)
+        {
+            log.Clear();
+            change();
+            app.Step();
+            return [.. log.Select(line => line[..line.LastIndexOf(' ')])];
+        }
+        Assert.Equal(["game paused True", "second paused True"], Told(() => App.Cover = first.Object));
+        Assert.Equal(["first paused True", "first paused False"], Told(() => { app.Pause(true); app.Pause(false); }));
+        Assert.Equal(["first paused True", "second paused False"], Told(() => App.Cover = second.Object));
+        Assert.Equal(["game paused False", "first paused False"], Told(() => App.Cover = null));
+        Assert.Empty(Told(() => (App.Cover, App.Cover) = (first.Object, null)));
+    }
+
+    [Fact]
     public void The_end_is_told_before_anything_is_destroyed()
     {
         using (var app = new Headless())
@@ -66,5 +87,16 @@ public class FrameTests
         Time.Scale = 0.5f;
         app.Frame(2);
         Assert.Equal((0.05f, 2f), (Time.Delta, Time.RealDelta));
+    }
+
+    [Fact]
+    public void A_failing_listener_of_the_log_ends_nothing()
+    {
+        using var app = new Headless();
+        Log.On = false;
+        Log.Written += (_, _) => throw new InvalidOperationException();
+        Scenes.Active.Add(new()).Add(new Recorder(log) { OnCreated = () => throw new InvalidOperationException() });
+        app.Step();
+        Assert.Equal(["created", "enabled", "started", "step", "late"], log);
     }
 }

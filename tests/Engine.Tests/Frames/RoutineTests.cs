@@ -101,4 +101,87 @@ public class RoutineTests
         Assert.Equal(["on to the next wait", "tick", "tick"], log);
         Assert.True(own.IsDone && failed.IsDone && !repeated.IsDone);
     }
+
+    [Fact]
+    public void A_wait_can_be_used_again()
+    {
+        using var app = new Headless();
+        IEnumerator<Wait> Story()
+        {
+            var (game, real) = (Wait.Seconds(0.5f), Wait.RealSeconds(0.5f));
+            foreach (var wait in new[] { game, game, real, real })
+            {
+                yield return wait;
+                log.Add($"{Time.Now:0.0}");
+            }
+        }
+        NewHost().Run(Story());
+        app.Run(3);
+        Assert.Equal(["0.5", "1.0", "1.5", "2.0"], log);
+    }
+
+    [Theory]
+    [InlineData("stop")]
+    [InlineData("end under a cover")]
+    public void Who_waits_for_one_that_ends_goes_on_in_its_own_turn(string how)
+    {
+        using var app = new Headless();
+        var (host, other) = (NewHost(), NewHost());
+        IEnumerator<Wait> Long() { while (how == "stop" || App.Cover is null) yield return Wait.NextFrame; }
+        var story = other.Run(Long());
+        IEnumerator<Wait> Waiting()
+        {
+            yield return story;
+            log.Add("on");
+        }
+        host.Run(Waiting());
+        app.Step();
+        if (how == "stop") story.Stop();
+        else
+        {
+            App.Cover = other.Object;
+            app.Step(3);
+        }
+        Assert.True(story.IsDone);
+        Assert.Empty(log);
+        App.Cover = null;
+        app.Step();
+        Assert.Equal(["on"], log);
+    }
+
+    [Fact]
+    public void A_repeated_call_that_fails_is_made_again()
+    {
+        using var app = new Headless();
+        Log.On = false;
+        NewHost().Every(0.1f, () =>
+        {
+            log.Add("tick");
+            throw new InvalidOperationException();
+        });
+        app.Run(0.25);
+        Assert.Equal(["tick", "tick"], log);
+    }
+
+    [Fact]
+    public void The_end_of_the_application_closes_all_and_starts_no_more()
+    {
+        IEnumerator<Wait> Story()
+        {
+            try { yield return Wait.NextFrame; }
+            finally { log.Add("closed"); }
+        }
+        using (var app = new Headless())
+        {
+            var host = NewHost();
+            host.Run(Story());
+            host.Object.Add(new Quitting(() => host.Run(Story())));
+        }
+        Assert.Equal(["closed"], log);
+    }
+
+    sealed class Quitting(Action last) : Component
+    {
+        protected override void AppQuitting() => last();
+    }
 }

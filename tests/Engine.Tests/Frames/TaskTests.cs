@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Tests;
 
 public class TaskTests
@@ -62,5 +64,80 @@ public class TaskTests
             Assert.False(closed);
         }
         Assert.True(closed);
+    }
+
+    [Fact]
+    public void A_failure_that_nobody_awaits_is_logged()
+    {
+        List<string> errors = [];
+        using (new Headless())
+        {
+            Log.On = false;
+            Log.Written += (_, text) =>
+            {
+                lock (errors) errors.Add(text);
+            };
+            Forget();
+        }
+        Assert.Contains("forgotten", Assert.Single(errors));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Forget() => _ = Task.FromException(new InvalidOperationException("forgotten"));
+    }
+
+    [Fact]
+    public void At_the_exit_all_that_was_awaited_comes_to_its_end_whoever_fails()
+    {
+        List<string> log = [];
+        using (new Headless())
+        {
+            Log.On = false;
+            App.Exit.Register(() => throw new InvalidOperationException());
+            _ = Outer();
+        }
+        Assert.Equal(["inner", "outer"], log);
+
+        async Task Outer()
+        {
+            try { await Inner(); }
+            finally { log.Add("outer"); }
+        }
+
+        async Task<bool> Inner()
+        {
+            var (asked, answered) = (MainThread.Completion<bool>(), MainThread.Completion<bool>());
+            App.Exit.Register(() => asked.SetResult(true));
+            _ = Answer();
+            try { return await answered.Task; }
+            finally { log.Add("inner"); }
+
+            async Task Answer() => answered.SetResult(await asked.Task);
+        }
+    }
+
+    [Fact]
+    public void What_comes_back_after_the_end_is_not_run_by_the_next_application()
+    {
+        var ran = false;
+        SynchronizationContext context;
+        using (new Headless()) context = SynchronizationContext.Current!;
+        context.Post(_ => ran = true, null);
+        using (var next = new Headless()) next.Step();
+        Assert.False(ran);
+    }
+
+    [Fact]
+    public void Timers_heed_each_other_and_don_t_make_up_for_a_pause()
+    {
+        using var app = new Headless();
+        List<string> log = [];
+        ITimer? second = null;
+        using var first = App.Clock.CreateTimer(_ => second!.Dispose(), null, TimeSpan.FromSeconds(1), Timeout.InfiniteTimeSpan);
+        second = App.Clock.CreateTimer(_ => log.Add("disposed"), null, TimeSpan.FromSeconds(1), Timeout.InfiniteTimeSpan);
+        using var repeated = App.Clock.CreateTimer(_ => log.Add($"{Time.SinceStart:0.0}"), null, TimeSpan.FromSeconds(2), TimeSpan.FromSeconds(2));
+        app.Run(3);
+        app.Frame(10);
+        app.Run(2);
+        Assert.Equal(["2.0", "13.0", "14.0"], log);
     }
 }

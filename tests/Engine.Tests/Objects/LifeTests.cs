@@ -117,6 +117,121 @@ public class LifeTests
         Assert.True(log.IndexOf("first started") < log.IndexOf("a started"));
     }
 
+    [Fact]
+    public void One_that_moves_while_it_is_created_is_enabled_afterwards()
+    {
+        using var app = new Headless();
+        var service = new Recorder(log);
+        service.OnCreated = () =>
+        {
+            service.Object.Keep();
+            (service.Object.Active, service.Object.Active) = (false, true);
+            log.Add("kept");
+        };
+        Scenes.Active.Add(new("Service") { Components = [service] });
+        Assert.Equal(["created", "kept", "enabled"], log);
+    }
+
+    sealed class Last(List<string> log, Action<Component> atTheEnd) : Component
+    {
+        protected override void Enabled() => log.Add("enabled");
+        protected override void Disabled()
+        {
+            log.Add("disabled");
+            atTheEnd(this);
+        }
+        protected override void Destroyed()
+        {
+            log.Add("destroyed");
+            atTheEnd(this);
+        }
+    }
+
+    [Theory]
+    [InlineData("destroy it all")]
+    [InlineData("destroy this")]
+    [InlineData("switch")]
+    [InlineData("move")]
+    public void Nothing_comes_back_to_life_by_what_it_does_at_its_end(string last)
+    {
+        using var app = new Headless();
+        void AtTheEnd(Component component)
+        {
+            if (last == "destroy it all") component.Object.DestroyNow();
+            if (last == "destroy this") component.DestroyNow();
+            if (last == "switch") (component.Object.Active, component.Object.Active) = (false, true);
+            if (last == "move") component.Object.Keep();
+        }
+        Scenes.Active.Add(new("Part")).Add(new Last(log, AtTheEnd)).DestroyNow();
+        Assert.Equal(["enabled", "disabled", "destroyed"], Taken());
+        var thing = Scenes.Active.Add(new("Whole") { Components = [new Last(log, AtTheEnd)] });
+        thing.DestroyNow();
+        Assert.Equal(["enabled", "disabled", "destroyed"], Taken());
+        Assert.False(thing.ActiveInScene);
+        Assert.DoesNotContain(thing, Scenes.Kept.Roots);
+    }
+
+    [Fact]
+    public void A_destroyed_object_takes_no_place_in_a_scene()
+    {
+        using var app = new Headless();
+        var (gone, other) = (Scenes.Active.Add(new("Gone")), Scenes.Active.Add(new("Other")));
+        gone.DestroyNow();
+        Assert.Throws<InvalidOperationException>(() => gone.Parent = other);
+        Assert.Throws<InvalidOperationException>(gone.Keep);
+        Assert.Throws<InvalidOperationException>(() => other.Parent = gone);
+        Assert.True(other.ActiveInScene);
+    }
+
+    [Fact]
+    public void A_failure_of_those_who_hold_its_token_ends_nothing_else()
+    {
+        using var app = new Headless();
+        Log.On = false;
+        var thing = Scenes.Active.Add(new("Thing") { Components = [new Recorder(log, "a "), new Recorder(log, "b ")] });
+        thing.Components[0].Life.Register(() => throw new InvalidOperationException("broken"));
+        thing.Destroy();
+        app.Step();
+        Assert.Contains("b destroyed", log);
+        Assert.Contains(app.Lines, line => line.Text.Contains("broken"));
+    }
+
+    [Fact]
+    public void What_goes_below_an_inert_object_leaves_its_scene()
+    {
+        using var app = new Headless();
+        var thing = Scenes.Active.Add(new("Thing") { Components = [new Recorder(log)] });
+        var shelf = new SceneObject("Shelf");
+        shelf.Add(thing);
+        Assert.Null(thing.Scene);
+        Scenes.Active.Add(shelf);
+        Assert.Equal(["created", "enabled", "disabled", "enabled"], log);
+    }
+
+    [Fact]
+    public void A_copy_that_fails_halfway_leaves_nothing_and_one_that_ends_at_once_is_still_answered()
+    {
+        using var app = new Headless();
+        var template = new Template<Recorder>(() => new("Copy") { Components = [new Recorder(log)] });
+        Assert.Throws<InvalidOperationException>(() => template.Spawn(set: _ => throw new InvalidOperationException()));
+        Assert.Empty(Scenes.Active.Roots);
+        Assert.True(template.Spawn(set: copy => copy.OnCreated = () => copy.Object.DestroyNow()).IsDestroyed);
+        Assert.Equal(["created", "destroyed"], log);
+    }
+
+    [Fact]
+    public void A_sample_lasts_as_long_as_the_application()
+    {
+        var template = new Template<Recorder>(() => new("Copy") { Components = [new Recorder(log)] });
+        Recorder first;
+        using (new Headless())
+        {
+            first = template.Sample;
+            Assert.Same(first, template.Sample);
+        }
+        using (new Headless()) Assert.NotSame(first, template.Sample);
+    }
+
     sealed class First(List<string> log) : Recorder(log, "first ")
     {
         protected override int StartOrder => -1;

@@ -51,4 +51,36 @@ public class PlacementTests
         Near(new(1, 1), child.Position);
         Assert.False(float.IsNaN(child.LocalPosition.X));
     }
+
+    sealed class Watcher(List<Vector2> places) : Component
+    {
+        protected override void Enabled() => places.Add(Object.Position);
+        protected override void ParentChanged() => places.Add(Object.Position);
+    }
+
+    [Fact]
+    public void Callbacks_of_a_move_see_the_placement_that_is_kept()
+    {
+        using var app = new Headless();
+        List<Vector2> places = [];
+        var (off, on) = (Scenes.Active.Add(new() { Active = false }), Scenes.Active.Add(new() { LocalPosition = new(5, 0) }));
+        var thing = off.Add(new() { LocalPosition = new(1, 1), Components = [new Watcher(places)] });
+        thing.SetParent(on, keepWorld: true);
+        thing.SetParent(null, keepWorld: true);
+        Assert.Equal([new(1, 1), new(1, 1)], places);
+    }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(2, -2)]
+    [InlineData(-1, -1)]
+    public void What_is_kept_in_the_world_stays_the_same_below_a_mirrored_parent(float x, float y)
+    {
+        var mirror = new SceneObject { LocalScale = new(x, y), LocalPosition = new(2, 0) };
+        var thing = new SceneObject { LocalPosition = new(1, 1), LocalAngle = 30 };
+        var tip = thing.ToWorld(Vector2.UnitX);
+        thing.SetParent(mirror, keepWorld: true);
+        Assert.Equal(30, thing.Angle, 0.001f);
+        Near(tip, thing.ToWorld(Vector2.UnitX));
+    }
 }
