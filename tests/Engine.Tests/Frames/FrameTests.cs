@@ -99,4 +99,33 @@ public class FrameTests
         app.Step();
         Assert.Equal(["created", "enabled", "started", "step", "late"], log);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_steady_frame_allocates_nothing(bool covered)
+    {
+        using var app = new Headless();
+        var thing = Scenes.Active.Add(new()).Add(new Watcher(log));
+        var ticks = 0;
+        thing.Every(0.05f, () => ticks++);
+        thing.Run(Story());
+        thing.Object.Destroy(after: 1000);
+        using var timer = App.Clock.CreateTimer(_ => ticks++, null, TimeSpan.FromSeconds(0.1), TimeSpan.FromSeconds(0.1));
+        if (covered) App.Cover = thing.Object;
+        app.Step(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        app.Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static IEnumerator<Wait> Story()
+        {
+            while (true)
+            {
+                yield return Wait.NextFrame;
+                yield return Wait.EndOfFrame;
+                yield return Wait.Until(static () => true);
+            }
+        }
+    }
 }
