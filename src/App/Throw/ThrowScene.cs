@@ -3,7 +3,7 @@ namespace Pelmora.Throwing;
 /// <summary>Knives into a melon: what the runtime can do, in a few short files. The game will take its place.</summary>
 static class ThrowScene
 {
-    const string MelonArt = "art/melon.svg", KnifeArt = "art/knife.svg";
+    const string MelonArt = "art/melon.png", KnifeArt = "art/knife.png";
 
     public static readonly SceneRecipe Recipe = new("throw", Build, MelonArt, KnifeArt);
 

@@ -7,7 +7,7 @@ public static partial class Assets
     {
         switch (Path.GetExtension(path))
         {
-            case ".png" or ".jpg" or ".svg":
+            case ".png" or ".jpg":
                 Texture(path);
                 break;
         }

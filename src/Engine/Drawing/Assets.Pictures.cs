@@ -6,7 +6,7 @@ public static partial class Assets
 {
     static readonly ConcurrentDictionary<string, Lazy<Sprite>> pictures = new();
 
-    /// <summary>The picture in a PNG, JPEG or SVG file; decoded once, so best on another thread before it is needed.</summary>
+    /// <summary>The picture in a PNG or JPEG file; decoded once, so best on another thread before it is needed.</summary>
     public static Texture Texture(string path) => Sprite(path).Texture;
 
     /// <summary>The same picture as a sprite with its pivot in the middle and 100 pixels a unit.</summary>
@@ -21,7 +21,6 @@ public static partial class Assets
     static Texture ReadTexture(string path)
     {
         using var file = Open(path);
-        var texture = path.EndsWith(".svg") ? Engine.Texture.DecodeSvg(file, name: path) : Engine.Texture.Decode(file, path);
-        return texture ?? throw new InvalidDataException($"The asset {path} is no picture.");
+        return Engine.Texture.Decode(file, path) ?? throw new InvalidDataException($"The asset {path} is no picture.");
     }
 }

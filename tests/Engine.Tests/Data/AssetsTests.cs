@@ -62,13 +62,11 @@ public sealed class AssetsTests : IDisposable
     public void Pictures_are_decoded_once_and_again_when_they_are_gone()
     {
         File.WriteAllBytes(OnDisk("dot.png"), Pixels.Stripes(3, 2, Pixels.Red).ToPng());
-        Add("dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="4" height="2"/>""");
 
         var dot = Assets.Sprite($"{Folder}/dot.png");
         Assert.Same(dot.Texture, Assets.Texture($"{Folder}/dot.png"));
         dot.Texture.Dispose();
         Assert.Equal(3, Assets.Texture($"{Folder}/dot.png").Width);
-        Assert.Equal(4, Assets.Texture($"{Folder}/dot.svg").Width);
         Assert.Contains("hello.txt", Assert.Throws<InvalidDataException>(() => Assets.Texture($"{Folder}/hello.txt")).Message);
     }
 }

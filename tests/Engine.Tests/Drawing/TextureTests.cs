@@ -24,15 +24,5 @@ public class TextureTests
         var file = Encoding.UTF8.GetBytes(content);
         Assert.Null(Texture.Decode(file));
         Assert.Null(Texture.Decode(new MemoryStream(file)));
-        Assert.Null(Texture.DecodeSvg(new MemoryStream(file)));
-    }
-
-    [Fact]
-    public void Svg_art_is_drawn_at_the_scale_asked_for()
-    {
-        const string file = """<svg xmlns="http://www.w3.org/2000/svg" width="4" height="3" viewBox="0 0 4 3"><rect width="2" height="3" fill="red"/></svg>""";
-        var texture = Texture.DecodeSvg(new MemoryStream(Encoding.UTF8.GetBytes(file)), scale: 2)!;
-
-        Assert.Equal((new Vector2(8, 6), "RRRR----"), (texture.Size, texture.Row(3)));
     }
 }
