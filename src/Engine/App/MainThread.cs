@@ -44,7 +44,10 @@ public static class MainThread
 
     internal static void RunContinuations() => loop.Run();
 
-    static void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs failure) => Log.Exception(failure.Exception);
+    static void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs failed)
+    {
+        foreach (var error in failed.Exception.InnerExceptions) Log.Exception(error);
+    }
 
     sealed class Context : SynchronizationContext
     {

@@ -18,8 +18,8 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Starts a frame routine that lives with the object; it runs up to its first wait at once.</summary>
-    public Routine Run(IEnumerator<Wait> routine) => Routines.Start(Object, routine);
+    /// <summary>Starts a frame routine; it runs up to its first wait at once. It ends with the component, or when the object is switched off.</summary>
+    public Routine Run(IEnumerator<Wait> routine) => Routines.Start(this, routine);
 
     /// <summary>Calls a method once after some game time.</summary>
     public Routine After(float seconds, Action call) => Run(Repeat(seconds, null, call));

@@ -6,7 +6,7 @@ public sealed class Routine : Waitable
     // Half a second is thirty frames of a sixtieth, whatever rounding makes of their sum.
     const double Hair = 1e-5;
 
-    readonly SceneObject host;
+    readonly Component host;
     readonly int activation;
     readonly Stack<IEnumerator<Wait>> parts = new(1);
     List<Routine>? waiting;
@@ -15,15 +15,15 @@ public sealed class Routine : Waitable
     long frame, ending;
     bool advancing, ended;
 
-    internal Routine(SceneObject host, IEnumerator<Wait> routine)
+    internal Routine(Component host, IEnumerator<Wait> routine)
     {
         this.host = host;
-        activation = host.Activations;
+        activation = host.Object.Activations;
         parts.Push(routine);
     }
 
-    /// <summary>Whether it has ended: by itself, by <see cref="Stop"/>, by an error or with its object.</summary>
-    public bool IsDone => ended || !host.ActiveInScene || host.Activations != activation;
+    /// <summary>Whether it has ended: by itself, by <see cref="Stop"/>, by an error, with its component, or when its object is switched off.</summary>
+    public bool IsDone => ended || host.IsDestroyed || !host.Object.ActiveInScene || host.Object.Activations != activation;
 
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
@@ -39,7 +39,7 @@ public sealed class Routine : Waitable
     internal void Step(bool endOfFrame)
     {
         if (IsDone) Close();
-        else if (!advancing && wait.What == Wait.Kind.EndOfFrame == endOfFrame && App.Runs(host) && IsOver()) Advance();
+        else if (!advancing && wait.What == Wait.Kind.EndOfFrame == endOfFrame && App.Runs(host.Object) && IsOver()) Advance();
     }
 
     internal void Advance()
@@ -69,7 +69,7 @@ public sealed class Routine : Waitable
         foreach (var other in waiting)
         {
             // Who waited for this one goes on in the same frame.
-            if (!other.IsDone && !other.advancing && ReferenceEquals(other.wait.Thing, this) && App.Runs(other.host)) other.Advance();
+            if (!other.IsDone && !other.advancing && ReferenceEquals(other.wait.Thing, this) && App.Runs(other.host.Object)) other.Advance();
         }
     }
 

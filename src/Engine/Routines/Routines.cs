@@ -10,11 +10,11 @@ internal static class Routines
     /// <summary>Counts the ends of frames, so that a wait for one that begins in it lasts to the next.</summary>
     public static long Endings { get; private set; }
 
-    public static Routine Start(SceneObject host, IEnumerator<Wait> routine)
+    public static Routine Start(Component host, IEnumerator<Wait> routine)
     {
         var started = new Routine(host, routine);
         if (!App.Running) started.Stop();
-        else if (!host.ActiveInScene) Log.Warning($"A routine can't run on {host.Name} while it is inactive.", host);
+        else if (!host.Object.ActiveInScene) Log.Warning("A routine can't run on an inactive object.", host);
         started.Advance();
         if (!started.IsClosed) Running.Add(started);
         return started;

@@ -100,7 +100,7 @@ public static partial class Scenes
         Kept.Clear();
     }
 
-    static SceneWork Ask(SceneWork work)
+    internal static SceneWork Ask(SceneWork work)
     {
         works.Add(work);
         return work;

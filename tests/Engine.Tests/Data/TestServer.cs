@@ -42,7 +42,7 @@ sealed class TestServer : IDisposable
 
     async Task Serve(string answer, X509Certificate2? certificate)
     {
-        while (true)
+        while (!closing.IsCancellationRequested)
         {
             using var connection = await listener.AcceptTcpClientAsync(closing.Token);
             try

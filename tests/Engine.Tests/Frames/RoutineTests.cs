@@ -61,6 +61,7 @@ public class RoutineTests
     [InlineData("deactivate")]
     [InlineData("destroy")]
     [InlineData("stop")]
+    [InlineData("destroy component")]
     [InlineData("switch off")]
     public void It_ends_with_its_object_or_by_its_handle_but_not_with_its_component(string how)
     {
@@ -79,6 +80,7 @@ public class RoutineTests
         if (how == "deactivate") (host.Object.Active, host.Object.Active) = (false, true);
         if (how == "destroy") host.Object.DestroyNow();
         if (how == "stop") story.Stop();
+        if (how == "destroy component") host.DestroyNow();
         if (how == "switch off") host.Active = false;
         app.Step();
         Assert.Equal(how == "switch off" ? [] : ["closed"], log);

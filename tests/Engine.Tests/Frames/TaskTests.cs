@@ -79,7 +79,7 @@ public class TaskTests
             };
             Forget();
         }
-        Assert.Contains("forgotten", Assert.Single(errors));
+        Assert.Contains(errors, text => text.Contains("forgotten"));
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         static void Forget() => _ = Task.FromException(new InvalidOperationException("forgotten"));

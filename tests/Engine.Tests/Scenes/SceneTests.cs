@@ -74,14 +74,14 @@ public class SceneTests
     public void The_last_one_asked_for_stays()
     {
         using var app = new Headless();
-        var slow = Enumerable.Repeat("art/none.svg", 1000).Select((path, i) => $"{i}{path}").ToArray();
-        Scenes.Add(new("slow", () => [], slow));
         Add("menu");
-        var first = Scenes.LoadAsync("slow");
+        var decoding = new TaskCompletionSource();
+        var slow = Scenes.Ask(new(_ => log.Add("slow"), decoding.Task));
+        app.Step();
+        Assert.Equal((false, 0f), (slow.IsDone, slow.Progress));
         Scenes.Load("menu");
         app.Step();
-        Assert.True(first.IsDone);
-        Assert.Equal("menu", Assert.Single(Scenes.All).Name);
+        Assert.Equal(["slow", "menu created"], log[..2]);
     }
 
     [Fact]
