@@ -84,8 +84,9 @@ internal sealed class FrameLoop : IDisposable
         Tell(Hook.AppQuitting);
         Scenes.EndAll();
         Routines.Step();
-        MainThread.End();
+        MainThread.RunLast();
         Preferences.Save();
+        MainThread.End();
         App.Reset();
     }
 

@@ -29,10 +29,17 @@ public static class MainThread
         TaskScheduler.UnobservedTaskException += LogForgotten;
     }
 
-    /// <summary>Runs what is left, so that <c>finally</c> blocks complete. What comes back later belongs to no application and never runs.</summary>
-    internal static void End()
+    internal static void RunContinuations() => loop.Run();
+
+    /// <summary>Runs what is left at the exit, so that <c>finally</c> blocks complete.</summary>
+    internal static void RunLast()
     {
         for (var i = 0; i < LastBatches && loop.Run(); i++) { }
+    }
+
+    /// <summary>What comes back from now on belongs to no application and never runs.</summary>
+    internal static void End()
+    {
         // A failure that nobody awaited shows when its task is collected.
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -41,8 +48,6 @@ public static class MainThread
         loop = new();
         thread = null;
     }
-
-    internal static void RunContinuations() => loop.Run();
 
     static void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs failed)
     {

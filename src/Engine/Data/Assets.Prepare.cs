@@ -10,6 +10,9 @@ public static partial class Assets
             case ".png" or ".jpg":
                 Texture(path);
                 break;
+            case ".wav":
+                Sound(path);
+                break;
         }
     }
 }

@@ -143,13 +143,13 @@ public sealed partial class SceneObject
         if (area is not null) return;
         Take(Area.Fill());
         area!.Position = localPosition;
-        Moved();
     }
 
     void Take(Area? area)
     {
         this.area = area;
         area?.Attach(this);
+        Moved();
     }
 
     // What is below an object that has to be placed anew has to be placed anew too, so the walk can stop there.

@@ -28,7 +28,7 @@ public class Template(Func<SceneObject> build)
         var copy = build();
         var active = copy.Active;
         copy.Active = false;
-        copy.Enter(parent is null ? Scenes.Active : parent.Scene, parent);
+        copy.Enter(parent is null ? Scenes.Active : parent.Scene, parent, settle: false);
         try
         {
             if (at is { } place) copy.Position = place;

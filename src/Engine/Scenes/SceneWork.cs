@@ -36,7 +36,7 @@ public sealed class SceneWork : Waitable
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
 
-    internal bool IsAtOnce => preparations.Length == 0;
+    internal bool Replaces { get; init; }
 
     internal bool IsReady => Array.TrueForAll(preparations, static task => task.IsCompleted);
 

@@ -64,7 +64,7 @@ public static partial class Scenes
     public static SceneWork Load(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
-        return Ask(new(work => Bring(work, recipe, mode, activate)));
+        return Ask(new(work => Bring(work, recipe, mode, activate)) { Replaces = mode == SceneMode.Single });
     }
 
     /// <summary>Loads a scene after its pictures and sounds have been decoded on other threads.</summary>
@@ -72,24 +72,26 @@ public static partial class Scenes
     {
         var recipe = Recipe(name);
         var preparations = recipe.Assets.Select(path => Task.Run(() => Assets.Prepare(path)));
-        return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]));
+        return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]) { Replaces = mode == SceneMode.Single });
     }
 
     /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>
     public static SceneWork Unload(Scene scene) => Ask(new(_ => End(scene)));
 
-    /// <summary>
-    /// Carries out what is ready, in the order in which it was asked for; what can't wait takes along what was asked for before.
-    /// What is asked for meanwhile waits for the next frame.
-    /// </summary>
+    /// <summary>Carries out what is ready; what is asked for meanwhile waits for the next frame.</summary>
     internal static void FinishWorks()
     {
-        var (count, urgent) = (works.Count, works.FindLastIndex(static work => work.IsAtOnce) + 1);
-        for (var i = 0; i < count && (i < urgent || works[0].IsReady); i++)
+        // What was asked for before a scene that replaces all others must not come after it, ready or not.
+        var replacing = works.FindLastIndex(static work => work is { Replaces: true, IsReady: true });
+        for (int left = works.Count, at = 0; left > 0; left--, replacing--)
         {
-            var work = works[0];
-            works.RemoveAt(0);
-            work.Perform();
+            var work = works[at];
+            if (replacing < 0 && !work.IsReady) at++;
+            else
+            {
+                works.RemoveAt(at);
+                work.Perform();
+            }
         }
     }
 
@@ -116,7 +118,8 @@ public static partial class Scenes
         var scene = new Scene(recipe.Name, Recipes.IndexOf(recipe));
         loaded.Add(scene);
         // It takes what its own objects make, but who listens to the change finds it complete.
-        if (mode == SceneMode.Single || activate || active is null) active = scene;
+        activate |= mode == SceneMode.Single || active is null;
+        if (activate) active = scene;
         try
         {
             scene.Fill(recipe.Build());
@@ -129,7 +132,7 @@ public static partial class Scenes
             throw;
         }
         work.Scene = scene;
-        if (active == scene) Tell(() => ActiveChanged?.Invoke(before, scene));
+        if (activate) Tell(() => ActiveChanged?.Invoke(before, scene));
         Tell(() => Loaded?.Invoke(scene, mode));
     }
 

@@ -78,10 +78,13 @@ public class SceneTests
         var decoding = new TaskCompletionSource();
         var slow = Scenes.Ask(new(_ => log.Add("slow"), decoding.Task));
         app.Step();
-        Assert.Equal((false, 0f), (slow.IsDone, slow.Progress));
+        Scenes.Load("menu", SceneMode.Added);
+        app.Step();
+        Assert.Equal((false, 0f, "menu created"), (slow.IsDone, slow.Progress, log[0]));
+        log.Clear();
         Scenes.Load("menu");
         app.Step();
-        Assert.Equal(["slow", "menu created"], log[..2]);
+        Assert.Equal(["slow", "menu disabled"], log[..2]);
     }
 
     [Fact]

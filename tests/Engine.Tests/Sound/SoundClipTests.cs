@@ -29,6 +29,17 @@ public class SoundClipTests
         Assert.Contains("knife-hit", error.Message);
     }
 
+    [Fact]
+    public void A_sound_among_the_assets_is_decoded_ahead()
+    {
+        const string Name = "tone.test.wav";
+        var path = Path.Combine(AppContext.BaseDirectory, "assets", Name);
+        File.WriteAllBytes(path, Wav(48000, 1, 16, false, Tone).ToArray());
+        Assets.Prepare(Name);
+        File.Delete(path);
+        Assert.Equal(1, Assets.Sound(Name).Length);
+    }
+
     static float Tone(float seconds) => 0.5f * MathF.Sin(MathF.Tau * 441 * seconds);
 
     /// <summary>One second of a tone.</summary>
