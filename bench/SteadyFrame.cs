@@ -1,6 +1,6 @@
 namespace Pelmora.Bench;
 
-/// <summary>A scene in which much moves, but nothing comes, goes or gets another text.</summary>
+/// <summary>A scene in which everything moves, but nothing comes, goes or gets another text.</summary>
 static class SteadyFrame
 {
     const int WarmUp = 600, Frames = 1200;
@@ -8,16 +8,16 @@ static class SteadyFrame
     /// <summary>What a frame leaves to the garbage collector.</summary>
     public static double Bytes()
     {
-        using var stage = new Stage(Scene());
+        using var stage = new Stage([Art.Camera, Swing(), Sparks(), .. Ball(), .. Knives(), Panel()]);
         for (var i = 0; i < WarmUp; i++) stage.Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++) stage.Frame();
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
     }
 
-    static SceneObject[] Scene()
+    static SceneObject Swing()
     {
-        var swing = new SceneObject("Swing") { LocalDepth = 1, Components = [new SpriteRenderer { Sprite = Art.Knife }] };
+        var swing = new SceneObject("Swing") { LocalPosition = new(0, 4), LocalDepth = 1, Components = [new SpriteRenderer { Sprite = Art.Knife }] };
         swing.Add(new Animator
         {
             States =
@@ -26,38 +26,50 @@ static class SteadyFrame
                 new State("Right", swing.TurnTo(-40, 0.3f, Ease.InOutSine)).To("Left"),
             ],
         });
-        return
+        return swing;
+    }
+
+    static SceneObject Sparks() => new("Sparks")
+    {
+        LocalDepth = 1,
+        Components = [new ParticleSystem { Sprites = [Art.Spark], Rate = 50, Loops = true, Size = 0.16f, Speed = (1, 3) }],
+    };
+
+    static SceneObject[] Ball() =>
+    [
+        new("Floor") { LocalPosition = new(0, -4), Components = [new BoxCollider { Size = new(5, 0.2f) }] },
+        new("Ball")
+        {
+            LocalDepth = 1,
+            Components = [new SpriteRenderer { Sprite = Art.Spark }, new CircleCollider { Radius = 0.08f }, new Body(), new Bouncing()],
+        },
+    ];
+
+    static IEnumerable<SceneObject> Knives() => Enumerable.Range(0, 20).Select(i => new SceneObject("Knife")
+    {
+        LocalPosition = new(i % 5 - 2, i / 5 - 2), LocalDepth = 2,
+        Components = [new SpriteRenderer { Sprite = Art.Knife }, new Restless()],
+    });
+
+    static SceneObject Panel() => new("Canvas")
+    {
+        Components = [new Canvas()],
+        Children =
         [
-            Art.Camera,
-            swing,
-            .. Enumerable.Range(0, 20).Select(i => new SceneObject("Knife")
+            new("Panel")
             {
-                LocalPosition = new(i % 5 - 2, i / 5 - 2), LocalDepth = 2,
-                Components = [new SpriteRenderer { Sprite = Art.Knife }, new Restless()],
-            }),
-            new("Wall") { LocalPosition = new(0, -4), Components = [new BoxCollider { Size = new(5, 0.2f) }] },
-            new("Ball") { Components = [new CircleCollider { Radius = 0.2f }, new Body { Gravity = 0, Velocity = new(0, -2) }, new Bouncing()] },
-            new("Sparks") { LocalDepth = 1, Components = [new ParticleSystem { Sprites = [Art.Spark], Rate = 50, Loops = true, Size = 0.16f, Speed = (1, 3) }] },
-            new("Canvas")
-            {
-                Components = [new Canvas()],
+                Area = Area.Center(900, 700),
+                Components = [new Image { Box = new(Color.Parse("#3A2C80")) { FillBelow = Color.Black, Radius = 40, Outline = Color.White, OutlineWidth = 4 } }, new Column { Spacing = 40 }],
                 Children =
                 [
-                    new("Panel")
-                    {
-                        Area = Area.Center(900, 900),
-                        Components = [new Image { Box = new(Color.Parse("#3A2C80")) { FillBelow = Color.Black, Radius = 40, Outline = Color.White, OutlineWidth = 4 } }, new Column { Spacing = 20 }],
-                        Children =
-                        [
-                            new("Title") { Components = [new Label { Text = "Stage <color=#FFD040>12</color>", Size = 72 }] },
-                            new("Bar") { Components = [new Image { Sprite = Art.Knife, Fill = 0.4f }] },
-                            new("Yes") { Components = [new Image { Sprite = Art.Knife }, new Button()] },
-                        ],
-                    },
+                    new("Title") { Area = Area.Center(800, 90), Components = [new Label { Text = "Stage <color=#FFD040>12</color>", Size = 72 }] },
+                    new("Bar") { Area = Area.Center(400, 100), Components = [new Image { Sprite = Art.Knife }, new Filling()] },
+                    new("Sound") { Area = Area.Center(136, 72), Components = [new Switch { On = true }] },
+                    new("Name") { Area = Area.Center(600, 84), Components = [new TextInput { Text = "Ada Lovelace" }, new Focused()] },
                 ],
             },
-        ];
-    }
+        ],
+    };
 
     /// <summary>Steps, tweens and waits.</summary>
     sealed class Restless : Component
@@ -87,11 +99,16 @@ static class SteadyFrame
 
     sealed class Bouncing : Component
     {
-        protected override void Step()
-        {
-            if (MathF.Abs(Object.Position.Y) > 3) Get<Body>()!.Velocity = new(0, -2 * MathF.Sign(Object.Position.Y));
-        }
+        protected override void Touched(Contact contact) => Get<Body>()!.Velocity = new(0, 8);
+    }
 
-        protected override void Touched(Contact contact) => Get<Body>()!.Velocity = new(0, 2);
+    sealed class Filling : Component
+    {
+        protected override void Step() => Get<Image>()!.Fill = (float)(Time.Now % 1);
+    }
+
+    sealed class Focused : Component
+    {
+        protected override void Started() => Focus.Set(Get<TextInput>());
     }
 }
