@@ -8,8 +8,8 @@ sealed class BareFrame
     const float Turn = MathF.PI / 2 / 60, Way = 1f / 60;
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     readonly SKPaint paint = new() { Color = SKColors.White, IsAntialias = true };
-    readonly Pieces knives = new(Art.Knife.Texture.Image!, Enumerable.Range(0, BusyFrame.Knives).Select(BusyFrame.KnifePlace));
-    readonly Pieces sparks = new(Art.Spark.Texture.Image!, Enumerable.Range(0, BusyFrame.Sparks).Select(_ => new Vector2(Chance.Float(-2.5f, 2.5f), Chance.Float(-4.5f, 4.5f))));
+    readonly Pieces knives = new(Art.Knife.Texture.Image!, [.. Enumerable.Range(0, BusyFrame.Knives).Select(BusyFrame.KnifePlace)]);
+    readonly Pieces sparks = new(Art.Spark.Texture.Image!, [.. Enumerable.Range(0, BusyFrame.Sparks).Select(_ => new Vector2(Chance.Float(-2.5f, 2.5f), Chance.Float(-4.5f, 4.5f)))]);
     readonly SKTextBlob[] texts;
     float angle;
 
@@ -28,10 +28,10 @@ sealed class BareFrame
         for (var i = 0; i < texts.Length; i++) canvas.DrawText(texts[i], 100 + i % 2 * 250, 50 + i / 2 * 45, paint);
     }
 
-    sealed class Pieces(SKImage image, IEnumerable<Vector2> world)
+    sealed class Pieces(SKImage image, Vector2[] world)
     {
         readonly Vector2[] at = [.. world.Select(place => new Vector2(270 + place.X * 100, 480 - place.Y * 100))];
-        readonly SKRotationScaleMatrix[] matrices = new SKRotationScaleMatrix[world.Count()];
+        readonly SKRotationScaleMatrix[] matrices = new SKRotationScaleMatrix[world.Length];
         readonly SKRect[] parts = [.. world.Select(_ => new SKRect(0, 0, image.Width, image.Height))];
 
         public void Draw(SKCanvas canvas, float angle, SKPaint paint)

@@ -30,7 +30,7 @@ static unsafe class BareWindow
         surface.Canvas.DrawRect(100, 100, 340, 200, paint);
         painter.Flush();
         SDL_GL_SwapWindow(window);
-        Console.WriteLine(FirstPicture.Sign);
+        Console.WriteLine(FrameLoop.FirstPicture);
         while (true) SDL_WaitEvent(null);
     }
 }

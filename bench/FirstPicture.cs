@@ -5,9 +5,6 @@ namespace Pelmora.Bench;
 /// <summary>The application from the start of its process to its first picture, and a bare window beside it.</summary>
 static class FirstPicture
 {
-    /// <summary>What both programs write when their first picture is there.</summary>
-    public const string Sign = "The first picture is shown.";
-
     const int Pairs = 11;
     static readonly Lazy<(double Time, double Memory)> measured = new(Measure);
 
@@ -37,7 +34,7 @@ static class FirstPicture
         using var process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
-            if (line != Sign) continue;
+            if (line != FrameLoop.FirstPicture) continue;
             var result = (watch.Elapsed.TotalSeconds, (double)process.WorkingSet64);
             process.Kill();
             process.WaitForExit();

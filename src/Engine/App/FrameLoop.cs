@@ -7,6 +7,9 @@ namespace Pelmora.Engine;
 /// <summary>Runs the application on a host, frame by frame.</summary>
 internal sealed class FrameLoop : IDisposable
 {
+    /// <summary>Written to the log when the first picture is there; the start is measured by it.</summary>
+    public const string FirstPicture = "The first picture is shown.";
+
     readonly Host host;
     readonly LoopClock clock;
     readonly Action<SKCanvas> paint = Screen.Paint;
@@ -55,7 +58,7 @@ internal sealed class FrameLoop : IDisposable
     {
         var watch = Stopwatch.StartNew();
         Frame(TimeSpan.Zero);
-        Log.Info("The first picture is shown.");
+        Log.Info(FirstPicture);
         while (!App.Quitting) Frame(watch.Elapsed - clock.Now);
     }
 
