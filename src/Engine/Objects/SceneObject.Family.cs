@@ -69,6 +69,7 @@ public sealed partial class SceneObject
     internal void Enter(Scene? scene, SceneObject? newParent, bool keepWorld = false, bool settle = true)
     {
         if ((IsDestroyed ? this : newParent) is { IsDestroyed: true } gone) throw new InvalidOperationException($"{gone.Name} is destroyed.");
+        if (isEnding) return;
         var (position, depth, angle, scale) = keepWorld ? (Position, Depth, Angle, Scale) : default;
         Detach();
         parent = newParent;

@@ -91,27 +91,30 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     /// <summary>Brings this object and all below it in line with the switches: first the flags, then the callbacks.</summary>
     internal void Settle()
     {
-        Mark(Active && !isEnding && Scene is { IsEnding: false } && (parent is null || parent.ActiveInScene));
+        Mark(Scene is { IsEnding: false } && (parent is null || parent.ActiveInScene));
         Notify();
     }
 
+    /// <summary>Sets the flags below something that is active or not.</summary>
     internal void Mark(bool active)
     {
-        if (ActiveInScene == active) return;
+        active &= Active && !isEnding;
+        if (ActiveInScene && !active) Activations++;
         ActiveInScene = active;
-        if (!active) Activations++;
-        foreach (var child in children) child.Mark(active && child.Active);
+        foreach (var child in children) child.Mark(active);
     }
 
-    // Callbacks may change the lists; settling twice is harmless, so a changed list is simply walked again.
-    void Notify()
+    void Notify() => Walk(static component => component.Settle(), static child => child.Notify());
+
+    // Callbacks may change the lists; doing this twice is harmless, so a changed list is simply walked again.
+    void Walk(Action<Component> own, Action<SceneObject> below)
     {
         int seen;
         do
         {
             seen = changes;
-            for (var i = 0; i < components.Count && seen == changes; i++) components[i].Settle();
-            for (var i = 0; i < children.Count && seen == changes; i++) children[i].Notify();
+            for (var i = 0; i < components.Count && seen == changes; i++) own(components[i]);
+            for (var i = 0; i < children.Count && seen == changes; i++) below(children[i]);
         }
         while (seen != changes && !IsDestroyed);
     }
@@ -138,11 +141,8 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
 
     void Bury()
     {
-        foreach (var component in components.ToArray()) component.Bury();
-        foreach (var child in children.ToArray())
-        {
-            if (child.parent == this) child.Bury();
-        }
+        isEnding = true;
+        Walk(static component => component.Bury(), static child => child.Bury());
         IsDestroyed = true;
     }
 

@@ -39,7 +39,7 @@ public sealed class Scene
     internal void Fill(IEnumerable<SceneObject> roots)
     {
         foreach (var root in roots) root.Enter(this, null, settle: false);
-        foreach (var root in RootList) root.Mark(root.Active);
+        foreach (var root in RootList) root.Mark(true);
         foreach (var root in RootList.ToArray()) root.Settle();
         IsLoaded = true;
     }
