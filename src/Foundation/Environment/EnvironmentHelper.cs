@@ -3,7 +3,7 @@ namespace RizizeZUZ;
 /// <summary>Which build is running and what is switched on in it.</summary>
 public static class EnvironmentHelper
 {
-    const string EmulatorAddressKey = "__FirebaseEmulatorIPAddress__";
+    const string EmulatorAddressKey = "__CloudEmulatorIPAddress__";
 
     static EmulationState emulation;
 

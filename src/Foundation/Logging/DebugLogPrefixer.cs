@@ -27,10 +27,10 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     public virtual void LogError(string? error) => WriteErrorMessage(FormatMessage(error));
 
     /// <inheritdoc/>
-    public virtual void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashlytics = true)
+    public virtual void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashReport = true)
     {
         if (e is null) return;
-        ThreadHelper.RunOnMainThread(() => WriteExceptionError(WriteErrorMessage, e, source, fullStackTrace, logCrashlytics));
+        ThreadHelper.RunOnMainThread(() => WriteExceptionError(WriteErrorMessage, e, source, fullStackTrace, logCrashReport));
     }
 
     /// <inheritdoc/>
@@ -64,12 +64,12 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     protected virtual void WriteErrorMessage(string finishedMessage) => EngineLog.Error(finishedMessage);
 
     /// <summary>Writes an exception, a line for each failure in it, and reports what belongs into the crash reports.</summary>
-    protected virtual void WriteExceptionError(Action<string> formattedErrorLogger, Exception? e, string source, bool fullStackTrace, bool logCrashlytics = true)
+    protected virtual void WriteExceptionError(Action<string> formattedErrorLogger, Exception? e, string source, bool fullStackTrace, bool logCrashReport = true)
     {
         foreach (var (line, cause) in ExceptionLines.Of(e, source, fullStackTrace))
         {
             formattedErrorLogger(line);
-            if (logCrashlytics && cause is not null) CrashReports.Report(cause);
+            if (logCrashReport && cause is not null) CrashReports.Report(cause);
         }
     }
 }

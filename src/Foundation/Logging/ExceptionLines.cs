@@ -17,7 +17,7 @@ static class ExceptionLines
         }
         else if (e.TryGetException<CloudException>(out var cloud))
         {
-            yield return ($"{source}: firebase exception code {cloud.Code}; {cloud.Message}; {Trace(e, fullStackTrace)}", cloud);
+            yield return ($"{source}: cloud exception code {cloud.Code}; {cloud.Message}; {Trace(e, fullStackTrace)}", cloud);
         }
         else if (e is AggregateException several)
         {

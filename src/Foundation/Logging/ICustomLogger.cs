@@ -22,8 +22,8 @@ public interface ICustomLogger
     /// <param name="e">The exception.</param>
     /// <param name="source">The operation that caught it; it takes the place of the logger's name.</param>
     /// <param name="fullStackTrace">Whether release builds write the whole stack trace, too.</param>
-    /// <param name="logCrashlytics">Whether it goes to the crash reports as well.</param>
-    void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashlytics = true);
+    /// <param name="logCrashReport">Whether it goes to the crash reports as well.</param>
+    void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashReport = true);
 
     /// <summary>An event for the analytics.</summary>
     void LogEvent(string eventName, params AnalyticsParameter[] parameters);

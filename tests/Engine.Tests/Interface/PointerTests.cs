@@ -29,6 +29,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_press_ends_without_a_click_when_the_window_is_put_away()
+    {
+        using var app = new Headless();
+        var log = new List<string>();
+        Show(Box("Low", Area.Fill(), new Listener(log)));
+        app.Press(Middle);
+        app.Pause(true);
+        app.Pause(false);
+        Assert.Equal(["down", "up"], log);
+    }
+
+    [Fact]
     public void The_topmost_element_or_the_nearest_listener_above_it_gets_the_press()
     {
         using var app = new Headless();

@@ -30,7 +30,7 @@ public class EnvironmentTests
         foreach (var wish in new[] { EnvironmentHelper.EmulationState.Yes, EnvironmentHelper.EmulationState.No, EnvironmentHelper.EmulationState.Unknown })
             EnvironmentHelper.DesiredEmulationState = wish;
         EnvironmentHelper.EmulatorIPAddress = "10.0.0.1";
-        Assert.Equal("10.0.0.1", Preferences.GetText("__FirebaseEmulatorIPAddress__"));
+        Assert.Equal("10.0.0.1", Preferences.GetText("__CloudEmulatorIPAddress__"));
         Assert.Throws<InvalidOperationException>(() => EnvironmentHelper.EmulatorIPAddress);
         Assert.Equal(Enumerable.Repeat("emulation not allowed in production environment; ignoring request", 2), app.Said(LogLevel.Error));
     }

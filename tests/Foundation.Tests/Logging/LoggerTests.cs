@@ -25,14 +25,14 @@ public class LoggerTests
         { null, [], 0 },
         { new FormatException("bad"), ["Save: exception type FormatException: bad; "], 1 },
         { new FunctionException(FunctionError.NotFound, "none"), ["Save: functions exception code NotFound; none; "], 1 },
-        { new CloudException(5, "none"), ["Save: firebase exception code 5; none; "], 1 },
+        { new CloudException(5, "none"), ["Save: cloud exception code 5; none; "], 1 },
         { new FormatException("", Offline), ["Save: user is offline"], 0 },
         { new FunctionException(FunctionError.Internal, "else"), ["Save: functions exception code Internal; else; "], 1 },
         {
             new AggregateException(new FormatException("1"), new AggregateException(new ArgumentException("2"))),
             ["Save/inner: exception type FormatException: 1; ", "Save/inner/inner: exception type ArgumentException: 2; "], 2
         },
-        { new AggregateException(new CloudException(1, "one"), new FormatException()), ["Save: firebase exception code 1; one; "], 1 },
+        { new AggregateException(new CloudException(1, "one"), new FormatException()), ["Save: cloud exception code 1; one; "], 1 },
     };
 
     [Theory]
@@ -45,7 +45,7 @@ public class LoggerTests
         DebugLogPrefixer.Get("").Log(error, "Save");
         Assert.Equal(lines, app.Said(LogLevel.Error));
         Assert.Equal(reports, reported.Count);
-        DebugLogPrefixer.Get("").Log(error, "Save", logCrashlytics: false);
+        DebugLogPrefixer.Get("").Log(error, "Save", logCrashReport: false);
         Assert.Equal(reports, reported.Count);
     }
 

@@ -24,6 +24,7 @@ internal static class PointerEvents
                 case InputKind.PointerDown: Press(at); break;
                 case InputKind.PointerMove: Move(at); break;
                 case InputKind.PointerUp: Release(at); break;
+                case InputKind.Paused: End(last); break; // Nobody tells of a release while the window is away.
                 case InputKind.Wheel:
                     var pointer = new Pointer { Position = at, PressPosition = at, Wheel = events[i].Wheel };
                     Tell<IWheel>(Listener<IWheel>(Canvas.At(at)), pointer, static (it, pointer) => it.Wheel(pointer));
