@@ -58,14 +58,14 @@ static class ThrowScene
         [
             new("Panel")
             {
-                Area = Area.Center(820, 620),
+                Area = Area.Center(820, 680),
                 Components = [new Image { Box = Looks.Card }],
                 Children =
                 [
                     Looks.Title.Label("Clang!", Area.Top(-110, 700, 90)),
                     Looks.Body.Label("That knife was taken.", Area.Top(-215, 700, 60)),
-                    Looks.GoButton.Button("Throw again", Area.Bottom(230, 620, 120), popup.Again),
-                    Looks.QuietButton.Button("Enough", Area.Bottom(90, 620, 120), App.Quit),
+                    Looks.GoButton.Button("Throw again", Area.Bottom(270, 620, 120), popup.Again),
+                    Looks.QuietButton.Button("Enough", Area.Bottom(120, 620, 120), App.Quit),
                 ],
             },
         ],
