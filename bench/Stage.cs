@@ -1,5 +1,4 @@
 using SkiaSharp;
-using static SDL.SDL3;
 
 namespace Pelmora.Bench;
 
@@ -12,7 +11,6 @@ sealed class Stage : IDisposable
 
     public Stage(params SceneObject[] scene)
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         host = Open();
         loop = new(host, new());
         foreach (var thing in scene) Scenes.Active.Add(thing);

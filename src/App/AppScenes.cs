@@ -12,6 +12,7 @@ static class AppScenes
 
     public static void AddAll()
     {
+        Screen.Bands = Looks.Below;
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();
         foreach (var recipe in All) Scenes.Add(recipe);

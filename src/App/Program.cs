@@ -15,7 +15,7 @@ if (args is ["--shot", var scene, var seconds, var file, ..])
 
 try
 {
-    App.Run(new() { Title = "Pelmora" }, () =>
+    App.Run(new(), () =>
     {
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);

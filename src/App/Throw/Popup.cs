@@ -13,6 +13,6 @@ sealed class Popup : Component
     {
         yield return Panel.MoveToY(1500, 0.25f, Ease.InBack).Play();
         Object.Active = false;
-        Scenes.Load("throw");
+        Scenes.Load(ThrowScene.Recipe.Name);
     }
 }

@@ -59,6 +59,7 @@ internal sealed class FrameLoop : IDisposable
         var watch = Stopwatch.StartNew();
         Frame(TimeSpan.Zero);
         Log.Info(FirstPicture);
+        AudioDevice.Open(); // Not on the way to the first picture.
         while (!App.Quitting) Frame(watch.Elapsed - clock.Now);
     }
 

@@ -9,8 +9,9 @@ namespace Pelmora.Engine;
 public static class Screen
 {
     const float WidestAspect = 3f / 4;
-    static readonly SKColor Bands = new(0x15, 0x10, 0x33);
     static Vector2 window;
+
+    static Screen() => App.OnReset(() => Bands = Color.Black);
 
     /// <summary>Width and height of the picture.</summary>
     public static Vector2 Size { get; private set; }
@@ -18,14 +19,14 @@ public static class Screen
     /// <summary>The part that nothing of the system covers.</summary>
     public static Rect SafeArea => new(0, 0, Size.X, Size.Y);
 
-    /// <summary>Pixels per unit of the desktop: 2 on a typical high-density display.</summary>
-    public static float Density { get; private set; } = 1;
+    /// <summary>The colour of the bands.</summary>
+    public static Color Bands { get; set; } = Color.Black;
 
     static float Left => MathF.Floor((window.X - Size.X) / 2);
 
     internal static void Fit(Host host)
     {
-        (window, Density) = (host.Size, host.Density);
+        window = host.Size;
         Size = new(MathF.Min(window.X, MathF.Round(window.Y * WidestAspect)), window.Y);
     }
 
@@ -37,7 +38,7 @@ public static class Screen
 
     internal static void Paint(SKCanvas canvas)
     {
-        if (Size != window) canvas.Clear(Bands);
+        if (Size != window) canvas.Clear(new SKColorF(Bands.R, Bands.G, Bands.B));
         canvas.Translate(Left, 0);
         canvas.ClipRect(new(0, 0, Size.X, Size.Y));
         DrawList.Paint(canvas, Size);

@@ -34,7 +34,7 @@ public sealed class Camera : Component
     /// <summary>From the world to the pixels of a picture, y upwards.</summary>
     internal Matrix3x2 View(Vector2 picture) =>
         Matrix3x2.CreateTranslation(-Object.Position)
-        * Matrix3x2.CreateRotation(-Object.Angle * (MathF.PI / 180))
+        * Matrix3x2.CreateRotation(float.DegreesToRadians(-Object.Angle))
         * Matrix3x2.CreateScale(picture.Y / (2 * Size))
         * Matrix3x2.CreateTranslation(picture / 2);
 

@@ -4,31 +4,13 @@ namespace Pelmora.Engine;
 public abstract class Renderer : Component
 {
     /// <summary>Higher orders lie above lower ones of the same layer; within one order the nearer depth does.</summary>
-    public int Order
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Ordering.Change();
-        }
-    }
+    public int Order { get; set => Ordering.Set(ref field, value); }
 
     /// <summary>
     /// Whether something on a <see cref="Canvas"/> is drawn at its own layer and order, such as an effect between two canvases;
     /// otherwise it is drawn at its place in the canvas.
     /// </summary>
-    public bool HasOwnOrder
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Ordering.Change();
-        }
-    }
+    public bool HasOwnOrder { get; set => Ordering.Set(ref field, value); }
 
     /// <summary>The part of the world that it covers; what lies wholly outside the picture isn't painted.</summary>
     public abstract Rect Bounds { get; }

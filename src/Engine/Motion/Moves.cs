@@ -6,7 +6,7 @@ namespace Pelmora.Engine;
 /// the whole timeline on. Places are local unless <c>world</c> is set; in the interface they count from the anchor,
 /// as an <see cref="Area"/> is written.
 /// </summary>
-public static class Moves
+public static partial class Moves
 {
     /// <summary>Moves it in a straight line.</summary>
     public static Timeline MoveTo(this SceneObject it, Vector2 to, float seconds, Func<float, float>? ease = null,
@@ -16,12 +16,12 @@ public static class Moves
     /// <summary>Moves it sideways only.</summary>
     public static Timeline MoveToX(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
         float? from = null, bool world = false) =>
-        Number(it, () => Spot(it, world).X, x => SetSpot(it, world, Spot(it, world) with { X = x }), to, seconds, ease, from);
+        Timeline.Lead(it, () => Spot(it, world).X, x => SetSpot(it, world, Spot(it, world) with { X = x }), to, seconds, ease, from);
 
     /// <summary>Moves it up or down only.</summary>
     public static Timeline MoveToY(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
         float? from = null, bool world = false) =>
-        Number(it, () => Spot(it, world).Y, y => SetSpot(it, world, Spot(it, world) with { Y = y }), to, seconds, ease, from);
+        Timeline.Lead(it, () => Spot(it, world).Y, y => SetSpot(it, world, Spot(it, world) with { Y = y }), to, seconds, ease, from);
 
     /// <summary>Moves it on a smooth path through all points, at an even speed.</summary>
     public static Timeline MoveAlong(this SceneObject it, Vector2[] points, float seconds, Func<float, float>? ease = null,
@@ -30,7 +30,7 @@ public static class Moves
 
     /// <summary>Turns it to an angle, the number as it is: from 0 to 720 are two turns.</summary>
     public static Timeline TurnTo(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null, float? from = null) =>
-        Number(it, () => it.LocalAngle, angle => it.LocalAngle = angle, degrees, seconds, ease, from);
+        Timeline.Lead(it, () => it.LocalAngle, angle => it.LocalAngle = angle, degrees, seconds, ease, from);
 
     /// <summary>Turns it on from where it is; in a loop every round goes on from the last.</summary>
     public static Timeline TurnBy(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null) =>
@@ -46,7 +46,7 @@ public static class Moves
 
     /// <summary>Makes it, with all below it, more or less transparent.</summary>
     public static Timeline FadeTo(this SceneObject it, float alpha, float seconds, Func<float, float>? ease = null, float? from = null) =>
-        Number(it, () => it.Alpha, value => it.Alpha = value, alpha, seconds, ease, from);
+        Timeline.Lead(it, () => it.Alpha, value => it.Alpha = value, alpha, seconds, ease, from);
 
     /// <summary>Switches it on or off.</summary>
     public static Timeline SwitchTo(this SceneObject it, bool active) =>
@@ -81,9 +81,6 @@ public static class Moves
 
     static Timeline Turn(SceneObject it, Func<float, float> by, float seconds, Func<float, float>? ease = null) =>
         new(new Change<float>(() => it.LocalAngle, angle => it.LocalAngle = angle, (start, t) => start + by(t), seconds, ease) { Target = it, GoesOn = true });
-
-    static Timeline Number(SceneObject it, Func<float> read, Action<float> write, float to, float seconds, Func<float, float>? ease, float? from) =>
-        new(new Change<float>(read, write, (start, t) => float.Lerp(start, to, t), seconds, ease) { Target = it, From = from });
 
     static Vector2 Spot(SceneObject it, bool world) => world ? it.Position : it.Area?.Position ?? it.LocalPosition;
 

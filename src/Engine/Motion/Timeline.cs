@@ -19,12 +19,20 @@ public sealed partial class Timeline
     /// <summary>Leads any number to a value, from where it stands or from a given start.</summary>
     public static Timeline Change(Func<float> read, Action<float> write, float to, float seconds,
         Func<float, float>? ease = null, float? from = null) =>
-        new(new Change<float>(read, write, (start, t) => float.Lerp(start, to, t), seconds, ease) { From = from });
+        Lead(null, read, write, to, seconds, ease, from);
 
     /// <summary>Leads any colour to another, from what it is or from a given start.</summary>
     public static Timeline Change(Func<Color> read, Action<Color> write, Color to, float seconds,
         Func<float, float>? ease = null, Color? from = null) =>
-        new(new Change<Color>(read, write, (start, t) => Color.Mix(start, to, t), seconds, ease) { From = from });
+        Lead(null, read, write, to, seconds, ease, from);
+
+    /// <summary>The same for a value of something that may be destroyed: then it ends.</summary>
+    internal static Timeline Lead(IMortal? target, Func<float> read, Action<float> write, float to, float seconds, Func<float, float>? ease, float? from) =>
+        new(new Change<float>(read, write, (start, t) => float.Lerp(start, to, t), seconds, ease) { Target = target, From = from });
+
+    /// <inheritdoc cref="Lead(IMortal?, Func{float}, Action{float}, float, float, Func{float, float}?, float?)"/>
+    internal static Timeline Lead(IMortal? target, Func<Color> read, Action<Color> write, Color to, float seconds, Func<float, float>? ease, Color? from) =>
+        new(new Change<Color>(read, write, (start, t) => Color.Mix(start, to, t), seconds, ease) { Target = target, From = from });
 
     /// <summary>Its length in seconds; of what repeats, the length of one round.</summary>
     public float Length => (float)(part.Round / 1e9);

@@ -22,49 +22,18 @@ public sealed partial class SceneObject
         set
         {
             if (Area is not null) Area.Position = value - Area.Anchor;
-            else if (localPosition != value)
-            {
-                localPosition = value;
-                Moved();
-            }
+            else Move(ref localPosition, value);
         }
     }
 
     /// <summary>How far away it is, seen from its parent; the camera looks towards greater depths.</summary>
-    public float LocalDepth
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Ordering.Change();
-        }
-    }
+    public float LocalDepth { get; set => Ordering.Set(ref field, value); }
 
     /// <summary>Its turn in degrees, seen from its parent, counter-clockwise; not wrapped at 360.</summary>
-    public float LocalAngle
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Moved();
-        }
-    }
+    public float LocalAngle { get; set => Move(ref field, value); }
 
     /// <summary>Its size, seen from its parent.</summary>
-    public Vector2 LocalScale
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Moved();
-        }
-    } = Vector2.One;
+    public Vector2 LocalScale { get; set => Move(ref field, value); } = Vector2.One;
 
     /// <summary>Where it is in the world.</summary>
     public Vector2 Position
@@ -152,6 +121,13 @@ public sealed partial class SceneObject
         Moved();
     }
 
+    void Move<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Moved();
+    }
+
     // What is below an object that has to be placed anew has to be placed anew too, so the walk can stop there.
     internal void Moved()
     {
@@ -168,7 +144,7 @@ public sealed partial class SceneObject
         placed = true;
         Area?.Measure();
         var matrix = Matrix3x2.CreateScale(LocalScale);
-        if (LocalAngle != 0) matrix *= Matrix3x2.CreateRotation(LocalAngle * (MathF.PI / 180));
+        if (LocalAngle != 0) matrix *= Matrix3x2.CreateRotation(float.DegreesToRadians(LocalAngle));
         matrix.Translation = LocalPosition;
         world = parent is null ? matrix : matrix * parent.world;
         placementVersion++;

@@ -18,16 +18,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     public string Tag { get; set; } = "";
 
     /// <summary>A coarse part of the drawing order: higher layers lie above lower ones.</summary>
-    public int Layer
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Ordering.Change();
-        }
-    }
+    public int Layer { get; set => Ordering.Set(ref field, value); }
 
     /// <summary>Its own switch; a switched-off object switches off all below it.</summary>
     public bool Active

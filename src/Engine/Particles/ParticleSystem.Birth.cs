@@ -18,7 +18,7 @@ public sealed partial class ParticleSystem
         if (number <= 0) return;
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Min(Max, Math.Max(count + number, particles.Length * 2 + 8)));
         var way = InWorld && Matrix3x2.Invert(Space, out var back) ? Object.World * back : Matrix3x2.Identity;
-        var turn = MathF.Atan2(way.M12, way.M11) * (180 / MathF.PI);
+        var turn = float.RadiansToDegrees(MathF.Atan2(way.M12, way.M11));
         for (var i = 0; i < number; i++)
         {
             // Those that come together share the room evenly: pure chance leaves holes.

@@ -31,7 +31,7 @@ public readonly record struct Shape
 
     internal static Vector2 Towards(float degrees)
     {
-        var (sin, cos) = MathF.SinCos(degrees * (MathF.PI / 180));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         return new(cos, sin);
     }
 }

@@ -39,7 +39,7 @@ static class Flight
         foreach (var mine in Physics.Colliders)
         {
             if (mine.Body != body || !mine.IsRunning) continue;
-            var end = mine.Outline.Moved(way, turn * (MathF.PI / 180), body.Object.Position);
+            var end = mine.Outline.Moved(way, float.DegreesToRadians(turn), body.Object.Position);
             var zone = Outline.Zone(mine.Outline, end);
             foreach (var theirs in Physics.Colliders)
             {

@@ -8,9 +8,6 @@ internal abstract class Host : IDisposable
     /// <summary>The whole surface in pixels.</summary>
     public abstract Vector2 Size { get; }
 
-    /// <summary>Pixels per unit of the desktop: 2 on a typical high-density display.</summary>
-    public abstract float Density { get; }
-
     /// <summary>The system's clipboard; empty when it holds no text.</summary>
     public abstract string Clipboard { get; set; }
 
@@ -20,11 +17,8 @@ internal abstract class Host : IDisposable
     /// </summary>
     public abstract void Poll(List<InputEvent> events);
 
-    /// <summary>Shows what the call paints on a black surface. Pass a cached delegate: it may be called again for a snapshot.</summary>
+    /// <summary>Shows what the call paints on a black surface. Pass a cached delegate.</summary>
     public abstract void Present(Action<SKCanvas> paint);
-
-    /// <summary>The current picture.</summary>
-    public abstract SKImage Snapshot();
 
     /// <summary>Lets text events come. The area of the text, in pixels as pointer positions are, keeps the system's input aids off it.</summary>
     public abstract void StartTextInput(Rect area);
@@ -35,14 +29,6 @@ internal abstract class Host : IDisposable
     public abstract bool OpenAddress(string address);
 
     public abstract void Dispose();
-
-    public void SavePng(string path)
-    {
-        using var image = Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        using var file = File.Create(path);
-        data.SaveTo(file);
-    }
 
     /// <summary>Starts from a clean state, also after a call that failed halfway.</summary>
     protected static void Paint(SKCanvas canvas, Action<SKCanvas> paint)

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Pelmora.Engine;
 
 /// <summary>A host without a window: input comes from a script, the picture stays in memory.</summary>
-internal sealed class MemoryHost(int width = 540, int height = 960, float density = 1) : Host
+internal sealed class MemoryHost(int width = 540, int height = 960) : Host
 {
     readonly List<InputEvent> waiting = [];
     Vector2 size = new(width, height);
@@ -11,7 +11,6 @@ internal sealed class MemoryHost(int width = 540, int height = 960, float densit
     Action<SKCanvas>? unpainted;
 
     public override Vector2 Size => size;
-    public override float Density => density;
     public override string Clipboard { get; set; } = "";
 
     /// <summary>Paints each frame as a window does. Otherwise only what is looked at is painted, so that long stretches can be stepped fast.</summary>
@@ -47,10 +46,19 @@ internal sealed class MemoryHost(int width = 540, int height = 960, float densit
         if (PaintsEveryFrame) Paint();
     }
 
-    public override SKImage Snapshot()
+    /// <summary>The current picture.</summary>
+    public SKImage Snapshot()
     {
         Paint();
         return surface.Snapshot();
+    }
+
+    public void SavePng(string path)
+    {
+        using var image = Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
     }
 
     public override void StartTextInput(Rect area) => TextArea = area;

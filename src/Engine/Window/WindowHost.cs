@@ -11,7 +11,6 @@ internal sealed unsafe class WindowHost : Host
 
     readonly WindowScreen screen;
     readonly ulong refreshTime; // in nanoseconds; 0 when nothing has to be waited for here
-    Action<SKCanvas> lastPaint = _ => { };
     Vector2 size;
     ulong nextRefresh;
     bool paused;
@@ -30,7 +29,6 @@ internal sealed unsafe class WindowHost : Host
     }
 
     public override Vector2 Size => size;
-    public override float Density => SDL_GetWindowDisplayScale(screen.Window);
 
     public override string Clipboard
     {
@@ -61,17 +59,9 @@ internal sealed unsafe class WindowHost : Host
 
     public override void Present(Action<SKCanvas> paint)
     {
-        lastPaint = paint;
         Paint(screen.Canvas(size), paint);
         screen.Show();
-        AudioDevice.Open(); // Not before the first picture is there.
         if (refreshTime > 0) WaitForRefresh();
-    }
-
-    public override SKImage Snapshot()
-    {
-        Paint(screen.Canvas(size), lastPaint);
-        return screen.Read();
     }
 
     public override void StartTextInput(Rect area)

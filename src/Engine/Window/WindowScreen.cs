@@ -26,15 +26,6 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
         return canvas = surface.Canvas;
     }
 
-    /// <summary>What has been painted since the last <see cref="Show"/>.</summary>
-    public SKImage Read()
-    {
-        var image = surface!.Snapshot();
-        var inMemory = image.ToRasterImage(true);
-        if (inMemory != image) image.Dispose();
-        return inMemory;
-    }
-
     /// <summary>Brings what was painted onto the display.</summary>
     public abstract void Show();
 

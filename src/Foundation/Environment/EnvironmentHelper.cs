@@ -37,7 +37,7 @@ public static class EnvironmentHelper
     public static bool IsLimitedAccountEnabled => true;
 
     /// <summary>Whether ads are watched for their quality.</summary>
-    public static bool IsAppHarbrEnabled => true;
+    public static bool IsAdQualityEnabled => true;
 
     /// <summary>Whether cloud functions come from an emulator.</summary>
     public static bool IsEmulated => false;

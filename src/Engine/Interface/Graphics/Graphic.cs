@@ -17,6 +17,14 @@ public abstract class Graphic : Component
     /// <summary>Draws it; the painter is already in the coordinates and the transparency of the object.</summary>
     protected abstract void Paint(Painter painter, Rect area, Color color);
 
+    /// <summary>Takes another content, which may suit another size.</summary>
+    private protected void Show<T>(ref T? field, T? content) where T : class
+    {
+        if (field == content) return;
+        field = content;
+        Layout.Change(Object);
+    }
+
     internal override void Attached() => Object.BecomeElement();
 
     internal void PaintOn(Painter painter, Color tint)

@@ -4,16 +4,7 @@ namespace Pelmora.Engine;
 public sealed class Image : Graphic
 {
     /// <summary>The picture; one with a border keeps its thickness when it is stretched.</summary>
-    public Sprite? Sprite
-    {
-        get => field.Alive();
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Layout.Change(Object);
-        }
-    }
+    public Sprite? Sprite { get => field.Alive(); set => Show(ref field, value); }
 
     /// <summary>The box, drawn below the sprite.</summary>
     public BoxStyle? Box { get; set; }

@@ -4,16 +4,7 @@ namespace Pelmora.Engine;
 public sealed class RawImage : Graphic
 {
     /// <summary>The texture.</summary>
-    public Texture? Texture
-    {
-        get => field.Alive();
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Layout.Change(Object);
-        }
-    }
+    public Texture? Texture { get => field.Alive(); set => Show(ref field, value); }
 
     /// <summary>The part that is seen, in widths and heights of the texture. Beyond 0 to 1 a texture that repeats goes on.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
