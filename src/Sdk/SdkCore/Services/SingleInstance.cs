@@ -1,0 +1,37 @@
+namespace TovraSDK;
+
+/// <summary>A component that belongs to one scene and exists there once; the last one made counts, and it is gone with its scene.</summary>
+public abstract class SingleInstance<T> : Component where T : SingleInstance<T>, new()
+{
+    static T? _instance;
+
+    static SingleInstance() => App.OnReset(() => _instance = null);
+
+    /// <summary>The one of the loaded scenes, or none.</summary>
+    public static T? Instance => _instance.Alive() ?? (_instance = Scenes.Find<T>());
+
+    /// <summary>Whether there is one; never searches the scenes.</summary>
+    public static bool IsCreated => _instance.Alive() is not null;
+
+    /// <summary>Makes one on an object of its own in the active scene.</summary>
+    public static void CreateInstance()
+    {
+        _instance = new T();
+        Scenes.Active.Add(new SceneObject($"{typeof(T).FullName} (Singleton)") { Components = [_instance] });
+    }
+
+    /// <inheritdoc/>
+    protected sealed override void Created() => OnObjectCreated();
+
+    /// <inheritdoc/>
+    protected sealed override void Destroyed() => OnObjectDestroyed();
+
+    /// <summary>Makes this the one of its scene.</summary>
+    protected virtual void OnObjectCreated() => _instance = (T)this;
+
+    /// <summary>Forgets it.</summary>
+    protected virtual void OnObjectDestroyed()
+    {
+        if (_instance == this) _instance = null;
+    }
+}
