@@ -1,8 +1,11 @@
 namespace Pelmora.Platform;
 
-/// <summary>A failure that the hosted back end reports by number, of any of its services but the functions.</summary>
-public sealed class CloudException(int code, string message) : Exception(message)
+/// <summary>A failure of any of the hosted services but the functions.</summary>
+/// <param name="code">The number of an <see cref="AuthError"/>.</param>
+/// <param name="message">A sentence for the log.</param>
+/// <param name="cause">What led to it.</param>
+public sealed class CloudException(int code, string message, Exception? cause = null) : Exception(message, cause)
 {
-    /// <summary>What failed, in the numbers of the service.</summary>
+    /// <summary>What failed: the number of an <see cref="AuthError"/>.</summary>
     public int Code => code;
 }

@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Pelmora.Platform;
 
 /// <summary>What only the device can do or tell. On a desktop this program answers for it.</summary>
@@ -5,6 +7,15 @@ public static class Device
 {
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);
+
+    /// <summary>What the app is known by on the device and to the back end.</summary>
+    public static string BundleId => "com.tovra.pelmora";
+
+    /// <summary>What the back end takes this device for.</summary>
+    public static string Platform => "Android";
+
+    /// <summary>Whether the device has the network that the back end needs: none for the one that comes with the app.</summary>
+    public static bool HasNetwork => HostedApp.Address is not { IsLoopback: false } || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>What shows web pages inside the app: the app itself.</summary>
     public static string WebViewPackage => "Pelmora";

@@ -10,12 +10,18 @@ public static class Storage
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Pelmora");
 
     /// <summary>Writes a file as a whole: after a crash it holds either its old content or the new one, never a part.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="path">Where, seen from <see cref="Folder"/>.</param>
+    /// <param name="content">All of it.</param>
+    /// <param name="secret">Whether only the user who runs the app may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         path = Path.Combine(Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var fresh = path + ".new";
-        using (var file = File.Create(fresh))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        // On Windows the user's own folder is closed to others already.
+        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = File.Open(fresh, options))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

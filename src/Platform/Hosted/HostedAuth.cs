@@ -1,0 +1,81 @@
+using System.Text.Json;
+
+namespace Pelmora.Platform;
+
+/// <summary>
+/// Who is signed in. A sign-in outlives the app. Failures are <see cref="CloudException"/>s with the number of an <see cref="AuthError"/>.
+/// </summary>
+public static class HostedAuth
+{
+    static readonly Signal changed = new();
+
+    static HostedAuth() => App.OnReset(() =>
+    {
+        changed.Clear();
+        CurrentUser = null;
+    });
+
+    /// <summary>Who is signed in; none before <see cref="HostedApp.Connect"/>.</summary>
+    public static HostedUser? CurrentUser { get; private set; }
+
+    /// <summary>Raised on the main thread when somebody signs in or out, before the task of the sign-in ends.</summary>
+    public static event Action StateChanged
+    {
+        add => changed.Add(value);
+        remove => changed.Remove(value);
+    }
+
+    /// <summary>Makes an account and signs in to it.</summary>
+    public static Task<HostedUser> CreateUserAsync(string email, string password) => SignIn("create", new(Email: email, Password: password));
+
+    /// <summary>Signs in with an e-mail address and its password.</summary>
+    public static Task<HostedUser> SignInWithPasswordAsync(string email, string password) => SignIn("password", new(Email: email, Password: password));
+
+    /// <summary>Signs in with a token that the back end has made for an account.</summary>
+    public static Task<HostedUser> SignInWithCustomTokenAsync(string token) => SignIn("custom", new(Token: token));
+
+    /// <summary>Signs in with any credential; another provider's makes an account the first time.</summary>
+    public static Task<HostedUser> SignInWithCredentialAsync(HostedCredential credential) => SignIn(credential.SignInOperation, credential.Request);
+
+    /// <summary>Signs out, at once.</summary>
+    public static void SignOut()
+    {
+        if (CurrentUser is null) return;
+        KeptSignIn.Forget();
+        Become(null);
+    }
+
+    /// <summary>The ways into the account of an e-mail address, the oldest first.</summary>
+    public static async Task<IReadOnlyList<string>> ProvidersOfAsync(string email) =>
+        await Accounts.Ask("providers", new(Email: email), body => JsonSerializer.Deserialize(body, WireJson.Default.ProvidersReply)?.Providers);
+
+    /// <summary>Has the back end send an e-mail with which its owner can set a new password.</summary>
+    public static Task SendPasswordResetAsync(string email) => Accounts.Tell("reset", new(Email: email));
+
+    /// <summary>Signs one user out, unless somebody else has signed in since.</summary>
+    internal static void SignOut(HostedUser user)
+    {
+        if (CurrentUser == user) SignOut();
+    }
+
+    /// <summary>Takes up the sign-in of an earlier run.</summary>
+    internal static void Restore()
+    {
+        if (KeptSignIn.Read() is { } kept) CurrentUser = new(new("", kept.RefreshToken, 0, kept.User));
+    }
+
+    static async Task<HostedUser> SignIn(string operation, AccountRequest request)
+    {
+        var user = new HostedUser(await Accounts.SignIn(operation, request));
+        var kept = user.KeepAsync(); // Begun first: whoever hears of the sign-in may sign out again.
+        Become(user);
+        await kept;
+        return user;
+    }
+
+    static void Become(HostedUser? user)
+    {
+        CurrentUser = user;
+        changed.Raise();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Net.Http.Json;
+using System.Text.Json;
+
+namespace Pelmora.Platform;
+
+/// <summary>The functions that run in the back end, called by name.</summary>
+public static class HostedFunctions
+{
+    /// <summary>
+    /// Calls a function as the signed-in user, if there is one. The result is a string-keyed dictionary, a list, a string, a bool,
+    /// a long, a double or null. After a <see cref="FunctionException"/> the function may still have done its work.
+    /// </summary>
+    public static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data)
+    {
+        var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
+        try
+        {
+            var idToken = HostedAuth.CurrentUser is { } user ? await user.TokenAsync() : null;
+            return await HostedApp.Ask(HttpMethod.Post, "functions/" + Uri.EscapeDataString(name),
+                JsonContent.Create(message, WireJson.Default.FunctionRequest), idToken, Read);
+        }
+        catch (CloudException e)
+        {
+            throw new FunctionException(CodeOf(e), e.Message);
+        }
+    }
+
+    static object? Read(WebResult answer)
+    {
+        FunctionReply? reply = null;
+        try { reply = JsonSerializer.Deserialize(answer.Body, WireJson.Default.FunctionReply); }
+        catch (JsonException) { }
+        if (reply?.Error is { } failure) throw new FunctionException(failure.Status, failure.Message);
+        return reply is not null && answer.Succeeded ? reply.Result
+            : throw new FunctionException(FunctionError.Unknown, $"The back end gave no answer that can be read ({answer.Status}).");
+    }
+
+    static FunctionError CodeOf(CloudException failure) =>
+        failure.Code != (int)AuthError.Network ? FunctionError.Unauthenticated
+        : failure.InnerException is TimeoutException ? FunctionError.DeadlineExceeded
+        : FunctionError.Internal;
+}

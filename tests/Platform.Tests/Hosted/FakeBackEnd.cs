@@ -1,0 +1,75 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+
+namespace Platform.Tests;
+
+/// <summary>What arrived at the back end.</summary>
+record Request(string Path, string Authorization, string Body);
+
+/// <summary>A back end that answers as a test wants, also wrongly, late or not at all.</summary>
+sealed class FakeBackEnd : IDisposable
+{
+    /// <summary>Answers that aren't texts.</summary>
+    public const string Silence = "(silence)", Break = "(break)";
+
+    readonly WebApplication host;
+    readonly List<Request> requests = [];
+
+    public FakeBackEnd()
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        host = builder.Build();
+        host.Urls.Add("http://127.0.0.1:0");
+        host.Run(Serve);
+        Task.Run(() => host.StartAsync()).Wait();
+    }
+
+    public Uri Address => new(host.Urls.First());
+
+    /// <summary>What is answered to each path: the status and the body.</summary>
+    public Dictionary<string, (int Status, string Body)> Answers { get; } = [];
+
+    public Request[] Requests
+    {
+        get
+        {
+            lock (requests) return [.. requests];
+        }
+    }
+
+    /// <summary>An account as the back end tells it.</summary>
+    public static (int, string) Account(string uid, string idToken = "id", string refreshToken = "refresh", string? email = null) => (200,
+        JsonSerializer.Serialize(new(idToken, refreshToken, 3600, new(uid, email, null, [new("password", uid, email)])), WireJson.Default.AccountReply));
+
+    public static (int, string) Refusal(AuthError code) =>
+        (400, JsonSerializer.Serialize(new(new(code, "No.")), WireJson.Default.AccountRefusal));
+
+    public void Dispose() => Task.Run(async () => await host.DisposeAsync()).Wait();
+
+    async Task Serve(HttpContext call)
+    {
+        var path = call.Request.Path.Value!.TrimStart('/');
+        using var reader = new StreamReader(call.Request.Body);
+        var body = await reader.ReadToEndAsync();
+        (int Status, string Body) answer;
+        lock (requests)
+        {
+            requests.Add(new(path, call.Request.Headers.Authorization.ToString(), body));
+            answer = Answers.GetValueOrDefault(path, (404, ""));
+        }
+        if (answer.Body == Silence) await Task.Delay(Timeout.Infinite, call.RequestAborted);
+        call.Response.StatusCode = answer.Status;
+        if (answer.Body == Break)
+        {
+            call.Response.ContentLength = 100;
+            await call.Response.WriteAsync("{");
+            await call.Response.Body.FlushAsync();
+            call.Abort();
+            return;
+        }
+        await call.Response.WriteAsync(answer.Body);
+    }
+}
