@@ -23,6 +23,9 @@ public static class Device
     /// <summary>The version of what shows web pages inside the app.</summary>
     public static string WebViewVersion => App.Version;
 
+    /// <summary>Vibrates once; a desktop can't.</summary>
+    public static void Vibrate() { }
+
     /// <summary>Holds up the calling thread until the system takes the app for hung.</summary>
     public static void Hang() => Hold(NoticedAfter);
 

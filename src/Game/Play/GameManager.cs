@@ -43,7 +43,11 @@ public static class GameManager
     public static int Apple
     {
         get => Preferences.GetInt(AppleKey);
-        set => Preferences.SetInt(AppleKey, value);
+        set
+        {
+            Preferences.SetInt(AppleKey, value);
+            GeneralFunction.intance?.ShowApples();
+        }
     }
 
     /// <summary>The place of the chosen knife in the catalogue.</summary>
@@ -89,6 +93,13 @@ public static class GameManager
             Preferences.SetInt(StageKey, value);
             Preferences.Save();
         }
+    }
+
+    /// <summary>Forgets all that the game has stored here, and nothing of the app around it.</summary>
+    internal static void Forget()
+    {
+        foreach (var key in new[] { StageKey, HighScoreKey, AppleKey, KnifeKey, SoundKey, VibrationKey, GiftKey, "NumWins" }) Preferences.Delete(key);
+        GeneralFunction.intance?.ShowApples();
     }
 
     static bool IsOn(string key) => Preferences.GetInt(key, 1) == 1;

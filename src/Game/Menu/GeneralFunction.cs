@@ -1,0 +1,36 @@
+namespace Velkard;
+
+/// <summary>Shows how many apples the player has, and quits the app when Back is pressed twice.</summary>
+public sealed class GeneralFunction : Component
+{
+    const double TimeToConfirm = 3;
+
+    // The game time of the last press.
+    double EscTime = double.NegativeInfinity;
+
+    /// <summary>The one of the latest scene.</summary>
+    public static GeneralFunction? intance { get => field.Alive(); private set; }
+
+    /// <summary>Shows the apples.</summary>
+    public Label? appleLbl { get; init; }
+
+    internal void ShowApples() => appleLbl?.Text = $"{GameManager.Apple}";
+
+    protected override void Created()
+    {
+        intance = this;
+        ShowApples();
+    }
+
+    protected override void Step()
+    {
+        if (!Input.Released(Key.Escape)) return;
+        if (Time.Now - EscTime < TimeToConfirm)
+        {
+            App.Quit();
+            return;
+        }
+        Toast.instance?.ShowMessage("Press again to exit game", 2);
+        EscTime = Time.Now;
+    }
+}

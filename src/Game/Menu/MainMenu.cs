@@ -1,0 +1,99 @@
+namespace Velkard;
+
+/// <summary>The menu around the game: a gift of apples every eight hours, and the ways to the shop and the settings.</summary>
+public sealed class MainMenu : Component
+{
+    const float BlinkTime = 0.4f, GiftTime = 2;
+
+    /// <summary>The one of the latest scene.</summary>
+    public static MainMenu? intance { get => field.Alive(); private set; }
+
+    /// <summary>Takes the gift.</summary>
+    public required Button giftButton { get; init; }
+
+    /// <summary>Says when the gift comes.</summary>
+    public required Label giftLable { get; init; }
+
+    /// <summary>What blinks while the gift waits.</summary>
+    public required SceneObject giftLableCanvasGroup { get; init; }
+
+    /// <summary>What is before everything else while a gift is given.</summary>
+    public required SceneObject giftBlackScreen { get; init; }
+
+    /// <summary>What is seen of the gift.</summary>
+    public Template? giftParticle { get; init; }
+
+    /// <summary>What is heard of the gift.</summary>
+    public SoundClip? giftSfx { get; init; }
+
+    /// <summary>The knife that is played with.</summary>
+    public Image? selectedKnifeImage { get; init; }
+
+    /// <summary>Minutes from one gift to the next.</summary>
+    public int timeForNextGift { get; init; } = 480;
+
+    /// <summary>The least number of apples in a gift.</summary>
+    public int minGiftApple { get; init; } = 40;
+
+    /// <summary>A gift has fewer apples than this.</summary>
+    public int maxGiftApple { get; init; } = 70;
+
+    /// <summary>The player begins to play; what that means is the scene's.</summary>
+    public void OnPlayClick() => SoundManager.instance?.PlaybtnSfx();
+
+    /// <summary>The player wants to rate the game.</summary>
+    public void RateGame()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        CUtils.OpenStore();
+    }
+
+    /// <summary>Gives the gift.</summary>
+    public void OnGiftClick()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        var apples = Chance.Int(minGiftApple, maxGiftApple);
+        Toast.instance?.ShowMessage($"You got {apples} apples", 1.5f);
+        GameManager.Apple += apples;
+        GameManager.NextGiftTime = App.Clock.GetUtcNow().AddMinutes(timeForNextGift);
+        updateGiftStatus();
+        giftBlackScreen.Active = true;
+        giftParticle?.Spawn(giftBlackScreen);
+        SoundManager.instance?.PlaySingle(giftSfx, 1);
+        After(GiftTime, HideGiftParticle);
+    }
+
+    /// <summary>Opens the shop.</summary>
+    public void OpenShopUI()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        KnifeShop.intance?.ShowShop();
+    }
+
+    /// <summary>Opens the settings.</summary>
+    public void OpenSettingUI()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        SettingUI.intance?.ShowUI();
+    }
+
+    protected override void Created() => intance = this;
+
+    protected override void Started()
+    {
+        CUtils.ShowInterstitialAd();
+        updateGiftStatus();
+        Every(1, updateGiftStatus);
+        KnifeShop.intance?.UpdateUI();
+    }
+
+    void updateGiftStatus()
+    {
+        var isThere = GameManager.GiftAvalible;
+        giftButton.Interactable = isThere;
+        giftLable.Text = isThere ? "READY!" : GameManager.RemendingTimeSpanForGift.ToString(@"hh\:mm\:ss");
+        if (isThere) giftLableCanvasGroup.FadeTo(0, BlinkTime).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime)).Play();
+    }
+
+    void HideGiftParticle() => giftBlackScreen.Active = false;
+}

@@ -1,0 +1,27 @@
+namespace Velkard;
+
+/// <summary>A switch for the vibration that stands alone. It doesn't follow the one of <see cref="SettingUI"/>, so they belong on different screens.</summary>
+public sealed class PelmoraGameSettings : Component
+{
+    /// <summary>The switch.</summary>
+    public required Switch VibrationToggle { get; init; }
+
+    /// <summary>Switches the stored vibration over.</summary>
+    public void OnVibrationButtonPressed()
+    {
+        Log.Info("SoundHandler: OnVibrationButtonPressed()");
+        GameManager.Vibration = !GameManager.Vibration;
+    }
+
+    protected override void Created()
+    {
+        Log.Info("SoundHandler: InitSound()");
+        VibrationToggle.On = GameManager.Vibration;
+    }
+
+    protected override void Started()
+    {
+        VibrationToggle.Changed.Clear();
+        VibrationToggle.Changed.Add(_ => OnVibrationButtonPressed());
+    }
+}

@@ -1,0 +1,69 @@
+namespace Velkard;
+
+/// <summary>The panel with the switches for sound and vibration.</summary>
+public sealed class SettingUI : Component
+{
+    /// <summary>The scene's panel.</summary>
+    public static SettingUI? intance { get => field.Alive(); private set; }
+
+    /// <summary>Switches the sound.</summary>
+    public required Switch soundToggle { get; init; }
+
+    /// <summary>Switches the vibration.</summary>
+    public required Switch vibrationToggle { get; init; }
+
+    /// <summary>Another switch for the sound; it doesn't follow the first one.</summary>
+    public Switch? soundToggle2 { get; init; }
+
+    /// <summary>Another switch for the vibration; it doesn't follow the first one.</summary>
+    public Switch? vibrationToggle2 { get; init; }
+
+    /// <summary>The panel.</summary>
+    public SceneObject UIParent { get; set; } = null!;
+
+    /// <summary>What lies behind the panel.</summary>
+    public SceneObject bg { get; set; } = null!;
+
+    /// <summary>Opens the panel.</summary>
+    public void ShowUI()
+    {
+        UIParent.Active = bg.Active = true;
+        CUtils.ShowInterstitialAd();
+    }
+
+    /// <summary>Closes the panel.</summary>
+    public void CloseUI() => UIParent.Active = bg.Active = false;
+
+    /// <summary>Puts the switches as it is stored.</summary>
+    public void UpdateUI()
+    {
+        Log.Info("SettingsUI: UpdateUI()");
+        soundToggle.On = GameManager.Sound;
+        vibrationToggle.On = GameManager.Vibration;
+    }
+
+    protected override void Created() => intance ??= this;
+
+    protected override void Started()
+    {
+        soundToggle.Changed.Clear();
+        vibrationToggle.Changed.Clear();
+        UpdateUI();
+        foreach (var toggle in new[] { soundToggle, soundToggle2 }) toggle?.Changed.Add(SetSound);
+        foreach (var toggle in new[] { vibrationToggle, vibrationToggle2 }) toggle?.Changed.Add(SetVibration);
+    }
+
+    static void SetSound(bool on)
+    {
+        Log.Info($"SettingsUI: Set sound to {(on ? 1 : 0)}");
+        GameManager.Sound = on;
+        if (on) SoundManager.instance?.PlaybtnSfx();
+    }
+
+    static void SetVibration(bool on)
+    {
+        if (on) SoundManager.instance?.playVibrate();
+        Log.Info($"SettingsUI: Set vibration to {(on ? 1 : 0)}");
+        GameManager.Vibration = on;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Velkard;
+
+/// <summary>The object that accompanies the whole run of the app: the first one stays, later ones remove themselves.</summary>
+public sealed class GameMaster : Component
+{
+    /// <summary>The one that stays.</summary>
+    public static GameMaster? instance { get => field.Alive(); private set; }
+
+    protected override void Created()
+    {
+        if (instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        instance = this;
+        Object.Keep();
+    }
+}

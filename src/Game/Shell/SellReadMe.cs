@@ -1,0 +1,4 @@
+namespace Velkard;
+
+/// <summary>Marks an object; it does nothing.</summary>
+public sealed class SellReadMe : Component;

@@ -1,0 +1,77 @@
+namespace Velkard;
+
+/// <summary>Plays one piece of music at a time and fades from one to the next.</summary>
+public sealed class Music : Component
+{
+    const string Key = "music_enabled";
+    Routine? change;
+
+    /// <summary>Which piece.</summary>
+    public enum Type { None, MainMusic }
+
+    /// <summary>The one of the latest scene.</summary>
+    public static Music? instance { get => field.Alive(); private set; }
+
+    /// <summary>Plays it.</summary>
+    public AudioSource? audioSource { get; set; }
+
+    /// <summary>The pieces, in the order of <see cref="Type"/>.</summary>
+    public SoundClip?[] musicClips { get; set; } = [];
+
+    /// <summary>The piece that was chosen last.</summary>
+    public Type currentType { get; private set; }
+
+    /// <summary>Whether music is played.</summary>
+    public static bool IsEnabled() => CUtils.GetBool(Key, true);
+
+    /// <summary>Whether none is played.</summary>
+    public static bool IsMuted() => !IsEnabled();
+
+    /// <summary>Lets music be played or not; now, or from the next piece on.</summary>
+    public void SetEnabled(bool enabled, bool updateMusic = false)
+    {
+        CUtils.SetBool(Key, enabled);
+        if (updateMusic) UpdateSetting();
+    }
+
+    /// <summary>Does as is stored.</summary>
+    public void UpdateSetting()
+    {
+        if (IsEnabled()) Play();
+        else Stop();
+    }
+
+    /// <summary>Plays the piece that was chosen last.</summary>
+    public void Play() => Play(currentType);
+
+    /// <summary>Fades out what plays and begins a piece, unless that is what plays.</summary>
+    public void Play(Type type)
+    {
+        if (type == Type.None || audioSource is null || type == currentType && audioSource.IsPlaying) return;
+        change?.Stop();
+        change = Run(ChangeTo(audioSource, type));
+    }
+
+    /// <summary>Ends the music.</summary>
+    public void Stop()
+    {
+        change?.Stop();
+        audioSource?.Stop();
+    }
+
+    protected override void Created() => instance = this;
+
+    IEnumerator<Wait> ChangeTo(AudioSource source, Type type)
+    {
+        while (source.Volume >= 0.1f)
+        {
+            source.Volume -= 0.2f;
+            yield return Wait.Seconds(0.1f);
+        }
+        source.Stop();
+        currentType = type;
+        source.Clip = musicClips.ElementAtOrDefault((int)type);
+        if (IsEnabled()) source.Play();
+        source.Volume = 1;
+    }
+}

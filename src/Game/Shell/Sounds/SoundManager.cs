@@ -1,0 +1,61 @@
+using Speaker = Pelmora.Engine.Sound;
+
+namespace Velkard;
+
+/// <summary>Plays what the game has to say, as far as the player wants to hear and feel it. The first one stays for all scenes.</summary>
+public sealed class SoundManager : Component
+{
+    /// <summary>The one that stays.</summary>
+    public static SoundManager? instance { get => field.Alive(); private set; }
+
+    /// <summary>Plays the ticking.</summary>
+    public AudioSource? efxSource { get; set; }
+
+    /// <summary>The click of a button.</summary>
+    public SoundClip? btnSfx { get; set; }
+
+    /// <summary>The ticking while the player has to decide.</summary>
+    public SoundClip? timeSfx { get; set; }
+
+    /// <summary>Plays a clip once, if there is one.</summary>
+    public void PlaySingle(SoundClip? clip, float vol)
+    {
+        if (GameManager.Sound) Speaker.Play(clip, vol);
+    }
+
+    /// <summary>Plays the click of a button.</summary>
+    public void PlaybtnSfx() => PlaySingle(btnSfx, 1);
+
+    /// <summary>Begins to tick.</summary>
+    public void PlayTimerSound()
+    {
+        if (!GameManager.Sound || efxSource is null) return;
+        efxSource.Clip = timeSfx;
+        efxSource.Play();
+    }
+
+    /// <summary>Ceases to tick, whatever the player has switched off meanwhile.</summary>
+    public void StopTimerSound()
+    {
+        if (efxSource is null) return;
+        efxSource.Stop();
+        efxSource.Clip = null;
+    }
+
+    /// <summary>Vibrates once.</summary>
+    public void playVibrate()
+    {
+        if (GameManager.Vibration) Device.Vibrate();
+    }
+
+    protected override void Created()
+    {
+        if (instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        instance = this;
+        Object.Keep();
+    }
+}

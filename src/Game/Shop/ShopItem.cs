@@ -1,0 +1,114 @@
+namespace Velkard;
+
+/// <summary>The entry of a knife in the shop.</summary>
+public sealed class ShopItem : Component
+{
+    /// <summary>The ground of the entry.</summary>
+    public required Image bgImage { get; init; }
+
+    /// <summary>The knife. Its first child is an image that lies over it while it is locked, in the shape of the same knife.</summary>
+    public required Image knifeImage { get; init; }
+
+    /// <summary>The mark of the selected entry.</summary>
+    public required SceneObject selectIamge { get; init; }
+
+    /// <summary>The ground while it is unlocked.</summary>
+    public Color unlockKnifeBGColor { get; init; }
+
+    /// <summary>The ground while it is locked.</summary>
+    public Color lockKnifeBGColor { get; init; }
+
+    /// <summary>The ground once the player has confirmed it.</summary>
+    public Color selectedKnifeBGColor { get; init; }
+
+    /// <summary>What lies over the knife while it is unlocked.</summary>
+    public Color unlockKnifeColor { get; init; }
+
+    /// <summary>What lies over the knife while it is locked.</summary>
+    public Color lockKnifeColor { get; init; }
+
+    /// <summary>An unlocked knife was chosen.</summary>
+    public SoundClip? unlockKnifesfx { get; init; }
+
+    /// <summary>A locked knife was marked.</summary>
+    public SoundClip? lockKnifesfx { get; init; }
+
+    /// <summary>The knife that was chosen already was confirmed.</summary>
+    public SoundClip? confirmKnifeSfx { get; init; }
+
+    /// <summary>Its place in the catalogue.</summary>
+    public int index { get; private set; }
+
+    /// <summary>Its shop.</summary>
+    public KnifeShop shopRef { get; private set; } = null!;
+
+    /// <summary>Its knife.</summary>
+    public Template<Knife> knifeRef { get; private set; } = null!;
+
+    /// <summary>Whether it is the marked one; marking it takes the mark from the one before.</summary>
+    public bool selected
+    {
+        get => selectIamge.Active;
+        set
+        {
+            if (value)
+            {
+                KnifeShop.selectedItem?.selected = false;
+                KnifeShop.selectedItem = this;
+            }
+            selectIamge.Active = value;
+        }
+    }
+
+    /// <summary>Whether the player has the knife; the first one belongs to everybody.</summary>
+    public bool KnifeUnlock
+    {
+        get => index == 0 || Preferences.GetInt(UnlockKey) == 1;
+        set => Preferences.SetInt(UnlockKey, value ? 1 : 0);
+    }
+
+    internal string UnlockKey => $"KnifeUnlock_{index}";
+
+    internal Sprite? Picture => knifeRef.Sample.Get<SpriteRenderer>()?.Sprite;
+
+    Image Cover => knifeImage.Object.Children[0].Get<Image>()!;
+
+    /// <summary>Becomes the entry of a knife.</summary>
+    public void setup(int i, KnifeShop shop)
+    {
+        (index, shopRef, knifeRef) = (i, shop, shop.shopKnifeList[i]);
+        knifeImage.Sprite = Cover.Sprite = Picture;
+        UpdateUIColor();
+    }
+
+    /// <summary>Marks it and, if the player has the knife, takes it into the game.</summary>
+    public void OnClick()
+    {
+        var isUnlocked = KnifeUnlock;
+        if (selected && isUnlocked)
+        {
+            bgImage.Color = selectedKnifeBGColor;
+            Play(confirmKnifeSfx);
+        }
+        if (!selected)
+        {
+            selected = true;
+            if (!isUnlocked) Play(lockKnifesfx);
+        }
+        if (!isUnlocked) return;
+        GameManager.SelectedKnifeIndex = index;
+        Play(unlockKnifesfx);
+        shopRef.UpdateUI();
+    }
+
+    /// <summary>Shows whether it is locked.</summary>
+    public void UpdateUIColor()
+    {
+        var isUnlocked = KnifeUnlock;
+        bgImage.Color = isUnlocked ? unlockKnifeBGColor : lockKnifeBGColor;
+        Cover.Color = isUnlocked ? unlockKnifeColor : lockKnifeColor;
+        Cover.Object.Active = !isUnlocked;
+    }
+
+    static void Play(SoundClip? clip) => SoundManager.instance?.PlaySingle(clip, 1);
+}

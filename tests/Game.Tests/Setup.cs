@@ -1,0 +1,14 @@
+// There is one application a process, so tests that run one can't run side by side.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Game.Tests;
+
+static class Setup
+{
+    /// <summary>Puts a component on an object of its own into the scene.</summary>
+    public static T Place<T>(T component) where T : Component
+    {
+        Scenes.Active.Add(new SceneObject(typeof(T).Name) { Components = [component] });
+        return component;
+    }
+}
