@@ -1,0 +1,75 @@
+namespace TovraSDK;
+
+/// <summary>A quest and how far the player is. Two are equal when their state is; texts and targets don't count.</summary>
+public sealed partial record IndividualQuestConfig
+{
+    /// <summary>What a quest asks for.</summary>
+    public enum QuestType { PlayAnyGame, LaunchGame, LaunchUrl, PlayingTargetedGame }
+
+    /// <summary>What it brings.</summary>
+    public enum RewardType { PlayerPoints, StreakPoints, StreakTokens, KeepStreak, Unknown }
+
+    /// <summary>What a quest opens.</summary>
+    public readonly record struct QuestParameters(string? BundleId, string? LandingUrl, string? Url)
+    {
+        /// <summary>Reads them out of a quest; a missing one is the empty text.</summary>
+        public static QuestParameters Parse(IReadOnlyDictionary<string, object?> questData) =>
+            new(questData.TextOrEmpty("bundleId"), questData.TextOrEmpty("landingUrl"), questData.TextOrEmpty("url"));
+    }
+
+    /// <summary>Whether the player has taken the reward.</summary>
+    public bool Claimed { get; private set; }
+
+    /// <summary>What is shown.</summary>
+    public string? Description { get; private init; }
+
+    /// <summary>What the back end knows it by.</summary>
+    public string? QuestId { get; private init; }
+
+    public int RequiredProgress { get; private init; }
+
+    public int RewardAmount { get; private init; }
+
+    public int Progress { get; private init; }
+
+    public RewardType Reward { get; private init; }
+
+    public QuestType Type { get; private init; }
+
+    public QuestParameters TypeSpecificParameters { get; private init; }
+
+    /// <summary>Whether the reward waits to be taken.</summary>
+    public bool CanBeClaimed => !Claimed && Progress >= RequiredProgress;
+
+    /// <summary>Whether choosing it leads into this game.</summary>
+    public bool WillEnterGame => Type == QuestType.PlayAnyGame && !CanBeClaimed;
+
+    (bool, string?, int, int, int, RewardType, QuestType) State =>
+        (Claimed, QuestId, RequiredProgress, RewardAmount, Progress, Reward, Type);
+
+    /// <summary>A quest that didn't come from the back end.</summary>
+    public static IndividualQuestConfig Create(string questId, int progress, int requiredProgress, string description, bool claimed,
+        RewardType rewardType, int rewardAmount, QuestType questType) => new()
+        {
+            QuestId = questId,
+            Progress = progress,
+            RequiredProgress = requiredProgress,
+            Description = description,
+            Claimed = claimed,
+            Reward = rewardType,
+            RewardAmount = rewardAmount,
+            Type = questType,
+        };
+
+    /// <summary>The same quest further on.</summary>
+    public IndividualQuestConfig Mutate(bool claimed, int currentProgress) => this with { Claimed = claimed, Progress = currentProgress };
+
+    /// <summary>The player has taken the reward.</summary>
+    public void MarkClaimed() => Claimed = true;
+
+    /// <inheritdoc/>
+    public bool Equals(IndividualQuestConfig? other) => other is not null && State == other.State;
+
+    /// <inheritdoc/>
+    public override int GetHashCode() => State.GetHashCode();
+}
