@@ -11,7 +11,7 @@ public static class Web
     static readonly TimeSpan usualIdleLimit = TimeSpan.FromSeconds(30);
 
     // Its own time-out runs on the machine's clock; ours run on the app's.
-    static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), Proxy = new OutwardProxy() })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
@@ -81,4 +81,18 @@ public static class Web
             return new((int)status, [], error);
         }
     }
+}
+
+/// <summary>The system's proxy for everything but this machine, which a proxy would look for in itself.</summary>
+sealed class OutwardProxy : IWebProxy
+{
+    public ICredentials? Credentials
+    {
+        get => HttpClient.DefaultProxy.Credentials;
+        set => HttpClient.DefaultProxy.Credentials = value;
+    }
+
+    public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
+    public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
 }

@@ -13,19 +13,9 @@ static class Accounts
     /// <summary>Asks for something that has no answer but that it is done.</summary>
     public static Task Tell(string operation, AccountRequest request, string? idToken = null) => Ask(operation, request, _ => true, idToken);
 
-    /// <summary>Asks for anything; the answer is read on a worker thread.</summary>
+    /// <summary>Asks for anything else.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>
-        HostedApp.Ask(HttpMethod.Post, "accounts/" + operation, JsonContent.Create(request, WireJson.Default.AccountRequest), idToken, answer =>
-        {
-            try
-            {
-                if (answer.Succeeded) return read(answer.Body) ?? throw new JsonException();
-                if (JsonSerializer.Deserialize(answer.Body, WireJson.Default.AccountRefusal)?.Error is { } failure)
-                    throw new CloudException((int)failure.Code, failure.Message);
-            }
-            catch (JsonException) { }
-            throw new CloudException((int)AuthError.Failure, $"The back end gave no answer that can be read ({answer.Status}).");
-        });
+        Wire.Ask(HttpMethod.Post, "accounts/" + operation, JsonContent.Create(request, WireJson.Default.AccountRequest), idToken, read);
 
     static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
         { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;

@@ -10,13 +10,9 @@ public enum HostedStatus
     NotStarted,
 }
 
-/// <summary>The back end of this app: where it is, and the one way there and back.</summary>
+/// <summary>The back end of this app: where it is, and whether there is one.</summary>
 public static class HostedApp
 {
-    const string Offline = "The Internet connection appears to be offline."; // The reward layer knows it by these words.
-
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
-
     static TaskCompletionSource<HostedStatus> status = new();
 
     static HostedApp() => App.OnReset(() => (Address, SignatureSecret, status) = (null, "", new()));
@@ -38,6 +34,7 @@ public static class HostedApp
     {
         (Address, SignatureSecret) = (new(address.AbsoluteUri.TrimEnd('/') + '/'), signatureSecret);
         HostedAuth.Restore();
+        HostedSettings.Restore();
         status.TrySetResult(HostedStatus.Available);
     }
 
@@ -47,31 +44,6 @@ public static class HostedApp
     /// <summary>Waits until it is known whether the app has a back end. Being offline is no failure here.</summary>
     public static Task<HostedStatus> CheckAsync() => status.Task.WaitAsync(App.Exit).InLaterFrame();
 
-    /// <summary>
-    /// Asks the back end for something and reads the answer, both on a worker thread. Without a whole answer it fails with
-    /// <see cref="AuthError.Network"/>, and after a minute of waiting with a <see cref="TimeoutException"/> inside.
-    /// </summary>
-    internal static Task<T> Ask<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read) =>
-        Exchange(method, path, message, idToken, read).InLaterFrame();
-
-    static async Task<T> Exchange<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read)
-    {
-        var request = new HttpRequestMessage(method, new Uri(Address ?? throw new InvalidOperationException("The app has no back end yet."), path)) { Content = message };
-        if (idToken is not null) request.Headers.Authorization = new("Bearer", idToken);
-        using var slow = new CancellationTokenSource(limit, App.Clock);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, App.Exit);
-        try
-        {
-            var answer = await Web.Send(request, idleLimit: Timeout.InfiniteTimeSpan, token: end.Token).ConfigureAwait(false);
-            return answer.Succeeded || answer.Status >= 300 ? read(answer) : throw new CloudException((int)AuthError.Network, Offline);
-        }
-        catch (OperationCanceledException) when (slow.IsCancellationRequested)
-        {
-            throw new CloudException((int)AuthError.Network, $"The back end gave no answer within {limit.TotalSeconds} seconds.", new TimeoutException());
-        }
-    }
-
-    /// <summary>Lets the caller go on in a later frame, even when the task has ended already.</summary>
-    static async Task<T> InLaterFrame<T>(this Task<T> task) =>
-        await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
+    /// <summary>What is kept of one back end isn't for another. The one that comes with the app has another port each time.</summary>
+    internal static string ServerName => Address is { IsLoopback: false } address ? address.Authority : "localhost";
 }

@@ -16,7 +16,7 @@ public static class HostedFunctions
         try
         {
             var idToken = HostedAuth.CurrentUser is { } user ? await user.TokenAsync() : null;
-            return await HostedApp.Ask(HttpMethod.Post, "functions/" + Uri.EscapeDataString(name),
+            return await Wire.Send(HttpMethod.Post, "functions/" + Uri.EscapeDataString(name),
                 JsonContent.Create(message, WireJson.Default.FunctionRequest), idToken, Read);
         }
         catch (CloudException e)

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Pelmora.Platform;
 
@@ -13,21 +12,18 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
 
     static string Location => Path.Combine(Storage.Folder, "sign-in.json");
 
-    // The one that comes with the app has another port each time.
-    static string ThisServer => HostedApp.Address is { IsLoopback: false } address ? address.Authority : "localhost";
-
     /// <summary>The kept sign-in to this back end, if there is one.</summary>
     public static KeptSignIn? Read()
     {
         KeptSignIn? kept = null;
         if (File.Exists(Location)) Try("read", () => kept = JsonSerializer.Deserialize(File.ReadAllBytes(Location), KeptFormat.Default.KeptSignIn));
-        return kept is { RefreshToken: not null, User: { Uid: not null, Providers: not null } } && kept.Server == ThisServer ? kept : null;
+        return kept is { RefreshToken: not null, User: { Uid: not null, Providers: not null } } && kept.Server == HostedApp.ServerName ? kept : null;
     }
 
     /// <summary>Keeps a sign-in in place of the last one; the task ends when it is on the disk.</summary>
     public static Task Keep(AccountReply account)
     {
-        var content = JsonSerializer.SerializeToUtf8Bytes(new(ThisServer, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
+        var content = JsonSerializer.SerializeToUtf8Bytes(new(HostedApp.ServerName, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
         return Change(path => Storage.Write(path, content, secret: true));
     }
 
@@ -49,6 +45,3 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
         }
     }
 }
-
-[JsonSerializable(typeof(KeptSignIn))]
-sealed partial class KeptFormat : JsonSerializerContext;

@@ -49,6 +49,16 @@ public class WebTests
         Assert.Equal(status == 200 ? "half" : "old", File.ReadAllText(folder["old"]));
     }
 
+    [Fact]
+    public async Task This_machine_is_reached_without_a_proxy()
+    {
+        using var server = new TestServer(Answer("here"));
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new System.Net.WebProxy("http://127.0.0.1:9");
+        try { Assert.Equal("here", (await Web.Get(server.Address, TestEnd)).Text); }
+        finally { HttpClient.DefaultProxy = usual; }
+    }
+
     [Theory]
     [InlineData("http", true)]
     [InlineData("ftp", false)]

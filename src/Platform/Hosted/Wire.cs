@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Pelmora.Platform;
+
+/// <summary>The one way to the back end and back. Answers are read on worker threads and come to the caller in a later frame.</summary>
+static class Wire
+{
+    const string Offline = "The Internet connection appears to be offline."; // The reward layer knows it by these words.
+
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+
+    /// <summary>
+    /// Sends a message and reads the answer, also that of a refusal. Without a whole answer it fails with <see cref="AuthError.Network"/>,
+    /// after a minute of waiting with a <see cref="TimeoutException"/> inside.
+    /// </summary>
+    public static Task<T> Send<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read) =>
+        Exchange(method, path, message, idToken, read).InLaterFrame();
+
+    /// <summary>Sends a message to any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
+    public static Task<T> Ask<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<byte[], T?> read) =>
+        Send(method, path, message, idToken, answer =>
+        {
+            try
+            {
+                if (answer.Succeeded) return read(answer.Body) ?? throw new JsonException();
+                if (JsonSerializer.Deserialize(answer.Body, WireJson.Default.AccountRefusal)?.Error is { } failure)
+                    throw new CloudException((int)failure.Code, failure.Message);
+            }
+            catch (JsonException) { }
+            throw new CloudException((int)AuthError.Failure, $"The back end gave no answer that can be read ({answer.Status}).");
+        });
+
+    /// <summary>Lets the caller go on in a later frame, even when the task has ended already.</summary>
+    public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
+        await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
+
+    static async Task<T> Exchange<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read)
+    {
+        var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
+        var request = new HttpRequestMessage(method, new Uri(address, path)) { Content = message };
+        if (idToken is not null) request.Headers.Authorization = new("Bearer", idToken);
+        using var slow = new CancellationTokenSource(limit, App.Clock);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, App.Exit);
+        try
+        {
+            var answer = await Web.Send(request, idleLimit: Timeout.InfiniteTimeSpan, token: end.Token).ConfigureAwait(false);
+            return answer.Succeeded || answer.Status >= 300 ? read(answer) : throw new CloudException((int)AuthError.Network, Offline);
+        }
+        catch (OperationCanceledException) when (slow.IsCancellationRequested)
+        {
+            throw new CloudException((int)AuthError.Network, $"The back end gave no answer within {limit.TotalSeconds} seconds.", new TimeoutException());
+        }
+    }
+}
