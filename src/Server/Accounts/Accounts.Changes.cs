@@ -1,0 +1,86 @@
+namespace Pelmora.Server;
+
+/// <content>What its owner can change about an account.</content>
+sealed partial class Accounts
+{
+    static readonly TimeSpan recent = TimeSpan.FromMinutes(5);
+
+    AccountReply Link(string? idToken, AccountRequest request)
+    {
+        if (!IsPassword(request)) return LinkProvider(idToken, Credential(request));
+        var email = Email(request);
+        var password = PasswordHash.Of(Password(request));
+        return AsCaller(idToken, (sql, caller) =>
+        {
+            if (caller.Account.Password is not null) throw Linked();
+            RefuseTaken(sql, email, caller.Account);
+            return Reply(sql, Save(sql, caller, caller.Account with { Email = email, Password = password }));
+        });
+    }
+
+    AccountReply LinkProvider(string? idToken, Claims credential) => AsCaller(idToken, (sql, caller) =>
+    {
+        if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == credential.Aud)) throw Linked();
+        if (sql.FindByProvider(credential.Aud, credential.Sub) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
+        AddProvider(sql, caller.Account, credential);
+        return Reply(sql, caller);
+    });
+
+    AccountReply Unlink(string? idToken, string? provider) => AsCaller(idToken, (sql, caller) =>
+    {
+        if (provider is "password" && caller.Account.Password is not null) return Reply(sql, Save(sql, caller, caller.Account with { Password = null }));
+        return sql.Run($"DELETE FROM provider WHERE uid = {caller.Account.Uid} AND id = {provider}") == 1
+            ? Reply(sql, caller)
+            : throw new AccountFailed(AuthError.Failure, "The account has no such provider.");
+    });
+
+    AccountReply Update(string? idToken, AccountRequest request)
+    {
+        var email = request.Email is null ? null : Email(request);
+        var password = request.Password is null ? null : PasswordHash.Of(Password(request));
+        return AsCaller(idToken, (sql, caller) =>
+        {
+            if ((email ?? password) is not null) RefuseLongSignedIn(caller);
+            if (email is not null) RefuseTaken(sql, email, caller.Account);
+            var account = caller.Account;
+            return Reply(sql, Save(sql, caller, account with
+            {
+                Name = request.DisplayName ?? account.Name,
+                Email = email ?? account.Email,
+                Password = password ?? account.Password,
+                Generation = password is null ? account.Generation : account.Generation + 1,
+            }));
+        });
+    }
+
+    Dictionary<string, object?> Delete(string? idToken) => AsCaller(idToken, (sql, caller) =>
+    {
+        RefuseLongSignedIn(caller);
+        sql.Run($"DELETE FROM account WHERE uid = {caller.Account.Uid}");
+        return new Dictionary<string, object?>();
+    });
+
+    static Caller Save(Sql sql, Caller caller, Account account)
+    {
+        sql.Run($"""
+            UPDATE account SET email = {account.Email}, name = {account.Name}, password = {account.Password}, generation = {account.Generation}
+            WHERE uid = {account.Uid}
+            """);
+        return caller with { Account = account };
+    }
+
+    static void AddProvider(Sql sql, Account account, Claims credential) =>
+        sql.Run($"INSERT INTO provider (id, subject, uid, email) VALUES ({credential.Aud}, {credential.Sub}, {account.Uid}, {credential.Email})");
+
+    static void RefuseTaken(Sql sql, string email, Account? owner = null)
+    {
+        if (sql.FindByEmail(email) is { } other && other.Uid != owner?.Uid) throw new AccountFailed(AuthError.EmailInUse, "The e-mail address has an account.");
+    }
+
+    void RefuseLongSignedIn(Caller caller)
+    {
+        if (clock.GetUtcNow() - caller.SignedInAt > recent) throw new AccountFailed(AuthError.RecentSignInNeeded, "This needs a fresh sign-in.");
+    }
+
+    static AccountFailed Linked() => new(AuthError.ProviderLinked, "The account has such a provider.");
+}

@@ -1,0 +1,22 @@
+namespace Pelmora.Server;
+
+/// <summary>How a back end runs. Two may share a folder.</summary>
+/// <param name="Folder">Where everything is kept that outlives the process; made when it isn't there.</param>
+public sealed record BackendOptions(string Folder)
+{
+    /// <summary>Where a back end that runs by itself keeps its things: the same place as the game's own.</summary>
+    public static string UsualFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Pelmora", "server");
+
+    /// <summary>The port on this machine; 0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>What tells the time, so that a test can walk through days.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Hears of failures that nobody expected, on any thread.</summary>
+    public Action<Exception>? Failed { get; init; }
+
+    /// <summary>Answers a function in place of the back end unless it returns null: how a test of the app meets rare answers.</summary>
+    public Func<string, Dictionary<string, object?>?>? Instead { get; init; }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json;
+
+namespace Pelmora.Server;
+
+/// <summary>All functions, and what happens around each of them.</summary>
+sealed class Functions(Database database, Accounts accounts, Tokens tokens, string signatureSecret, BackendOptions options)
+{
+    static readonly Dictionary<string, Function> all = new Function[]
+    {
+        new("getGameAdUnitIdList", _ => Content.AdUnits, Signer.Nobody),
+        new("tovrasdk-signInToLimitedAccount", GuestSignIn.Answer, Signer.Nobody),
+        new("tovrasdk-linkLimitedAccount", GuestLink.Answer, Signer.Nobody),
+        new("customAuthToken", SignInToken.Answer, Signer.CallerOrNobody),
+        new("termsAgreement", Terms.Answer),
+        new("requiresUpgrade", _ => new() { ["requiresUpgrade"] = false }),
+        new("tovrasdk-userRewardConfig", Rewards.Answer),
+        new("tovrasdk-levelComplete", LevelComplete.Answer, Pays: true),
+        new("tovrasdk-cashoutConfig", CashOut.Answer),
+    }.ToDictionary(function => function.Name);
+
+    /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
+    public byte[] Answer(string name, string? idToken, Fields data)
+    {
+        if (options.Instead?.Invoke(name) is { } other) return Json(other);
+        var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
+        return database.Run(sql =>
+        {
+            var call = new Call(sql, accounts.Find(sql, idToken)?.Account, data, options.Clock.GetUtcNow(), tokens);
+            var sig = call.Text(Signature.Key);
+            if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
+            {
+                throw new CallFailed(FunctionError.PermissionDenied, "The signature is wrong.");
+            }
+            if (!function.Pays) return Finish(function, call);
+
+            var uid = call.Caller.Uid;
+            if (sql.First($"SELECT answer FROM payment WHERE uid = {uid} AND sig = {sig}", row => (byte[])row["answer"]) is { } before) return before;
+            var answer = Finish(function, call);
+            sql.Run($"INSERT INTO payment (uid, sig, answer) VALUES ({uid}, {sig}, {answer})");
+            return answer;
+        });
+    }
+
+    static byte[] Finish(Function function, Call call)
+    {
+        var reply = function.Answer(call);
+        call.Keep();
+        return Json(reply);
+    }
+
+    static IEnumerable<string> Signers(Signer signer, Call call)
+    {
+        if (signer is not Signer.Nobody) yield return call.Caller.Uid;
+        if (signer is not Signer.Caller) yield return "";
+    }
+
+    static byte[] Json(Fields reply) => JsonSerializer.SerializeToUtf8Bytes(new(reply), WireJson.Default.FunctionReply);
+}

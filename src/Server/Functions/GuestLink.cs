@@ -1,0 +1,21 @@
+namespace Pelmora.Server;
+
+/// <summary>Moves what the device's guest has earned into the caller's account.</summary>
+static class GuestLink
+{
+    public static Fields Answer(Call call)
+    {
+        call.RefuseOther(call.Text("uid"));
+        var luid = call.Text("luid");
+        // Whoever merely knows a guest's name isn't on its device.
+        if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
+
+        var moved = call.Player.TakeFrom(call.PlayerOf(guest));
+        return new()
+        {
+            ["responseCode"] = moved ? "SUCCESS" : "ALREADY_USED",
+            ["uid"] = call.Caller.Uid,
+            ["luid"] = luid,
+        };
+    }
+}

@@ -1,0 +1,19 @@
+namespace Pelmora.Server;
+
+/// <summary>The caller has filled a reward bar: points, as long as there is party power.</summary>
+static class LevelComplete
+{
+    public static Fields Answer(Call call)
+    {
+        var player = call.Player;
+        var (points, streakPoints) = player.CompleteLevel();
+        return new(Rewards.Answer(call))
+        {
+            ["pointsAwarded"] = points,
+            ["streakPointsAwarded"] = streakPoints,
+            ["hasEarnedPeriodMax"] = player.IsDone,
+            ["celebrationLevel"] = player.IsDone ? 3 : player.PartyPower % 5 == 0 ? 2 : 1,
+            ["b3Awarded"] = 0.0,
+        };
+    }
+}

@@ -1,0 +1,73 @@
+namespace Pelmora.Server;
+
+/// <summary>All that the app shows of what the caller has earned and can earn.</summary>
+static class Rewards
+{
+    public static Fields Answer(Call call)
+    {
+        var player = call.Player;
+        var reset = player.PeriodStart + Content.Period;
+        return new()
+        {
+            ["tovraPoints"] = player.Points,
+            ["tovraPointsBTCValue"] = "0",
+            ["tovraPointsUSDValue"] = "0",
+            ["nextReward"] = Content.LevelPoints,
+            ["partyPower"] = player.PartyPower,
+            ["maxPartyPower"] = Content.PartyPower,
+            ["hasEarnedMaxLoyaltyPoints"] = player.IsDone,
+            ["lastRewardPeriodResetAt"] = player.PeriodStart.ToUnixTimeMilliseconds(),
+            ["nextRewardPeriodResetAt"] = reset.ToUnixTimeMilliseconds(),
+            ["multiplier"] = 1.0,
+            ["multiplierExpiresAt"] = 0,
+            ["termsAgreedAt"] = player.TermsAgreedAt,
+            ["termsVersion"] = player.TermsVersion,
+            ["isRatingAvailable"] = true,
+            ["followNetwork"] = "",
+            ["followTovraReward"] = 0,
+            ["notifyRewardFollowNetwork"] = "",
+            ["notifyRewardFollowTovraReward"] = 0,
+            ["notificationCenter"] = new Fields { ["newMessages"] = 0 },
+            ["newMessages"] = false,
+            ["surveysEnabled"] = false,
+            ["creatorPoints"] = 0,
+            ["timeUntilNextRewardSeconds"] = 0,
+            ["timeUntilNextAdSeconds"] = 0,
+            ["b3Balance"] = 0.0,
+            ["adUnitIdList"] = Content.AdUnits,
+            ["questConfig"] = new Fields
+            {
+                ["resetTimerMs"] = (long)(reset - call.Now).TotalMilliseconds,
+                ["quests"] = Content.Quests.Select(quest => Quest(quest, player)),
+            },
+            ["streakConfig"] = new Fields
+            {
+                ["streakLevels"] = Content.StreakLevels.Select(Level),
+                ["streakPoints"] = player.StreakPoints,
+                ["streakTokens"] = player.StreakTokens,
+                ["streakPointsRedeemableAt"] = player.StreakRedeemableAt.UtcDateTime.ToString("O"),
+                ["redeemIntervalDays"] = Content.StreakRedeemDays,
+            },
+        };
+    }
+
+    static Fields Quest(Quest quest, Player player) => new()
+    {
+        ["id"] = quest.Id,
+        ["questType"] = "PLAY_ANY_GAME",
+        ["description"] = quest.Description,
+        ["progress"] = Math.Min(player.Levels, quest.Levels),
+        ["requiredProgress"] = quest.Levels,
+        ["claimed"] = player.ClaimedQuests.Contains(quest.Id),
+        ["rewardAmount"] = quest.Amount,
+        ["rewardType"] = quest.Reward,
+    };
+
+    static Fields Level(StreakLevel level, int place) => new()
+    {
+        ["level"] = place,
+        ["requiredTokens"] = level.Tokens,
+        ["rewardPercentage"] = (double)level.Bonus,
+        ["tokenConsumptionRate"] = level.TokensPerDay,
+    };
+}

@@ -1,0 +1,77 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Microsoft.AspNetCore.Http;
+
+namespace Pelmora.Server;
+
+/// <summary>Takes each request to what answers it, and sends the answer.</summary>
+sealed class Router(BackendOptions options, Functions functions, Accounts accounts)
+{
+    readonly Dictionary<string, LineFile> files = new[] { "events", "crashes", "push" }
+        .ToDictionary(name => name, name => new LineFile(Path.Combine(options.Folder, name + ".jsonl")));
+
+    public async Task AnswerAsync(HttpContext context)
+    {
+        var path = context.Request.Path.Value!.Split('/');
+        try
+        {
+            await SendAsync(context, await AnswerAsync(context, path));
+        }
+        catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            var failure = Failure.Of(e);
+            if (failure.Status is FunctionError.Internal) options.Failed?.Invoke(e);
+            context.Response.StatusCode = Failure.HttpStatus(failure.Status);
+            await SendAsync(context, path is [_, "accounts", ..]
+                ? new AccountRefusal(new((e as AccountFailed)?.Code ?? AuthError.Failure, failure.Message))
+                : new FunctionReply(Error: failure));
+        }
+    }
+
+    /// <summary>A message, or JSON that is one already, or plain text, or null for an answer without a body.</summary>
+    async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
+    {
+        _ when IsForeign(context) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
+        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
+        ("POST", [_, "accounts", var operation]) => accounts.Answer(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
+        ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
+        ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
+        ("GET", [_, "health"]) => "ok",
+        _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
+    };
+
+    /// <summary>A page of another site, open in a browser on this machine, can reach this address but is none of ours.</summary>
+    static bool IsForeign(HttpContext context) =>
+        context.Request.Headers.Origin is { Count: > 0 } origin && origin != $"http://127.0.0.1:{context.Connection.LocalPort}";
+
+    static string? IdToken(HttpContext context) => context.Request.Headers.Authorization.ToString() is var text && text.StartsWith("Bearer ") ? text[7..] : null;
+
+    static async Task<T> ReadAsync<T>(HttpContext context, JsonTypeInfo<T> type) =>
+        await JsonSerializer.DeserializeAsync(context.Request.Body, type) ?? throw new JsonException("The body is null.");
+
+    static async Task<object?> AppendAsync(HttpContext context, LineFile file)
+    {
+        using var line = await JsonDocument.ParseAsync(context.Request.Body);
+        file.Add(line);
+        return null;
+    }
+
+    static async Task SendAsync(HttpContext context, object? answer)
+    {
+        if (answer is null)
+        {
+            context.Response.StatusCode = StatusCodes.Status204NoContent;
+            return;
+        }
+        var body = answer switch
+        {
+            byte[] json => json,
+            string text => Encoding.UTF8.GetBytes(text),
+            _ => JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), WireJson.Default),
+        };
+        context.Response.ContentType = answer is string ? "text/plain" : "application/json";
+        context.Response.ContentLength = body.Length;
+        await context.Response.Body.WriteAsync(body);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Pelmora.Server;
+
+/// <summary>What an account has earned. Kept as JSON, so a new property needs no step in the schema.</summary>
+sealed class Player
+{
+    public int Points { get; set; }
+
+    /// <summary>How many more levels pay in this period.</summary>
+    public int PartyPower { get; set; }
+
+    public DateTimeOffset PeriodStart { get; set; }
+
+    /// <summary>Levels completed in this period, which is what its quests count.</summary>
+    public int Levels { get; set; }
+
+    /// <summary>Quests of this period whose reward has been taken.</summary>
+    public HashSet<string> ClaimedQuests { get; set; } = [];
+
+    public int StreakPoints { get; set; }
+
+    public int StreakTokens { get; set; }
+
+    public DateTimeOffset StreakRedeemableAt { get; set; }
+
+    public long TermsAgreedAt { get; set; }
+
+    public string TermsVersion { get; set; } = "";
+
+    /// <summary>Of a guest: another account has taken everything, and nothing has been earned since.</summary>
+    public bool IsMoved { get; set; }
+
+    /// <summary>Nothing more can be earned in this period.</summary>
+    [System.Text.Json.Serialization.JsonIgnore]
+    public bool IsDone => PartyPower == 0;
+
+    /// <summary>Starts a new period when the last one is over, or lies ahead because the clock was wrong.</summary>
+    public void Arrive(DateTimeOffset now)
+    {
+        if (StreakRedeemableAt == default) StreakRedeemableAt = now.AddDays(Content.StreakRedeemDays);
+        if (now >= PeriodStart && now < PeriodStart + Content.Period) return;
+        PeriodStart = now;
+        PartyPower = Content.PartyPower;
+        Levels = 0;
+        ClaimedQuests.Clear();
+    }
+
+    /// <summary>Takes the reward of a level, and tells it: none without party power.</summary>
+    public (int Points, int StreakPoints) CompleteLevel()
+    {
+        if (IsDone) return (0, 0);
+        var bonus = Content.StreakLevels.Last(level => level.Tokens <= StreakTokens).Bonus;
+        var streakPoints = (int)Math.Ceiling(Content.LevelPoints * bonus);
+        PartyPower--;
+        Levels++;
+        Points += Content.LevelPoints;
+        StreakPoints += streakPoints;
+        IsMoved = false;
+        return (Content.LevelPoints, streakPoints);
+    }
+
+    /// <summary>Takes over what a guest has earned; false when that has happened already.</summary>
+    public bool TakeFrom(Player guest)
+    {
+        if (guest.IsMoved) return false;
+        Points += guest.Points;
+        StreakPoints += guest.StreakPoints;
+        StreakTokens += guest.StreakTokens;
+        // The guest keeps its day, so the same levels can't be played for quests twice.
+        Levels = Math.Max(Levels, guest.Levels);
+        ClaimedQuests.UnionWith(guest.ClaimedQuests);
+        (guest.Points, guest.StreakPoints, guest.StreakTokens, guest.IsMoved) = (0, 0, 0, true);
+        return true;
+    }
+}

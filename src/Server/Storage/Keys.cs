@@ -1,0 +1,39 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Pelmora.Server;
+
+/// <summary>The secrets of this installation, made at its first start and readable by its user only.</summary>
+sealed record Keys(string SignatureSecret, byte[] TokenKey)
+{
+    public static Keys Of(string folder)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var path = Path.Combine(folder, "keys.json");
+        if (!File.Exists(path)) Make(path);
+        return JsonSerializer.Deserialize(File.ReadAllBytes(path), ServerJson.Default.Keys)!;
+    }
+
+    /// <summary>The file appears as a whole. When another process was first, its keys are the ones.</summary>
+    static void Make(string path)
+    {
+        var fresh = $"{path}.{Environment.ProcessId}";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(fresh, options))
+        {
+            var keys = new Keys(RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 18), RandomNumberGenerator.GetBytes(32));
+            JsonSerializer.Serialize(file, keys, ServerJson.Default.Keys);
+            file.Flush(flushToDisk: true);
+        }
+        try
+        {
+            File.Move(fresh, path, overwrite: false);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            File.Delete(fresh);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+public sealed class AccountTests : Home
+{
+    [Theory]
+    [InlineData("create", "new@pelmora.test", "", AuthError.MissingPassword)]
+    [InlineData("create", "TAKEN@pelmora.test", "secret", AuthError.EmailInUse)]
+    [InlineData("create", "", "secret", AuthError.InvalidEmail)]
+    [InlineData("create", "Ann <ann@pelmora.test>", "secret", AuthError.InvalidEmail)]
+    [InlineData("create", "ann@pelmora.test\r\nBcc: all@pelmora.test", "secret", AuthError.InvalidEmail)]
+    [InlineData("create", "a@pelmora.test, b@pelmora.test", "secret", AuthError.InvalidEmail)]
+    [InlineData("password", "Taken@pelmora.test", "secret", null)]
+    [InlineData("password", "taken@pelmora.test", "Secret", AuthError.WrongPassword)]
+    [InlineData("password", "nobody@pelmora.test", "secret", AuthError.NoSuchUser)]
+    public async Task EmailAndPassword(string operation, string email, string password, AuthError? expected)
+    {
+        await TryAsync("create", new("taken@pelmora.test", "secret"));
+        Assert.Equal(expected, await TryAsync(operation, new(email, password)));
+    }
+
+    [Fact]
+    public async Task ASignInLastsUntilThePasswordChanges()
+    {
+        var first = await SignInAsync("create", new("lasting@pelmora.test", "secret"));
+        Clock.Now += TimeSpan.FromHours(2);
+        Assert.Equal(AuthError.TokenExpired, await TryAsync("reload", new()));
+        Assert.Equal(first.User.Uid, (await SignInAsync("refresh", new(RefreshToken: first.RefreshToken))).User.Uid);
+
+        Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
+        await SignInAsync("reauthenticate", new("lasting@pelmora.test", "secret"));
+        await SignInAsync("update", new(Password: "better", DisplayName: "Ann"));
+        Assert.Equal("Ann", (await SignInAsync("reload", new())).User.DisplayName);
+        Assert.Equal(AuthError.TokenExpired, await TryAsync("refresh", new(RefreshToken: first.RefreshToken)));
+        Session = first;
+        Assert.Equal(FunctionError.Unauthenticated, (await TryCallAsync("tovrasdk-levelComplete")).Error?.Status);
+    }
+
+    [Fact]
+    public async Task ADeletedAccountIsGone()
+    {
+        var session = await SignInAsync("create", new("gone@pelmora.test", "secret"));
+        await CallAsync("tovrasdk-levelComplete");
+        Assert.Null(await TryAsync("delete", new()));
+        Assert.Equal(AuthError.TokenExpired, await TryAsync("reload", new()));
+        Assert.Equal(AuthError.NoSuchUser, await TryAsync("refresh", new(RefreshToken: session.RefreshToken)));
+        Assert.NotEqual(session.User.Uid, (await SignInAsync("create", new("gone@pelmora.test", "secret"))).User.Uid);
+    }
+
+    [Fact]
+    public async Task ProvidersOpenTheAccountTheyAreLinkedTo()
+    {
+        var (google, other) = (Credential("google.com", "g1"), Credential("google.com", "g2"));
+        var uid = (await SignInAsync("create", new("linked@pelmora.test", "secret"))).User.Uid;
+        await SignInAsync("link", google);
+        Assert.Equal(AuthError.ProviderLinked, await TryAsync("link", other));
+        Assert.Contains("[\"password\",\"google.com\"]", await PostAsync("accounts/providers", """{"email":"linked@pelmora.test"}"""));
+
+        Assert.NotEqual(uid, (await SignInAsync("credential", other)).User.Uid);
+        Assert.Equal(AuthError.OtherUser, await TryAsync("reauthenticate", google));
+        await SignInAsync("create", new("third@pelmora.test", "secret"));
+        Assert.Equal(AuthError.CredentialInUse, await TryAsync("link", google));
+        Assert.Equal(AuthError.OtherCredential, await TryAsync("credential", Credential("apple.com", "a1", "linked@pelmora.test")));
+
+        Assert.Equal(uid, (await SignInAsync("credential", google)).User.Uid);
+        Assert.Equal(["password"], (await SignInAsync("unlink", new(ProviderId: "google.com"))).User.Providers.Select(provider => provider.ProviderId));
+        Assert.Equal(AuthError.Failure, await TryAsync("unlink", new(ProviderId: "google.com")));
+    }
+
+    [Fact]
+    public async Task OnlyTokensMadeForASignInOpenAnAccount()
+    {
+        var session = await SignInAsync("create", new("tokens@pelmora.test", "secret"));
+        var token = (string)(await CallAsync("customAuthToken"))["token"]!;
+        Assert.Equal(session.User.Uid, (await SignInAsync("custom", new(Token: token))).User.Uid);
+
+        var last = token[^2] == 'A' ? 'B' : 'A';
+        foreach (var bad in new[] { session.IdToken, session.RefreshToken, token[..^2] + last + token[^1], "a.b.c", "..", "" })
+        {
+            Assert.Equal(AuthError.InvalidCustomToken, await TryAsync("custom", new(Token: bad)));
+            Assert.Equal(AuthError.Failure, await TryAsync("credential", new(ProviderId: "google.com", Token: bad)));
+            Assert.Equal(AuthError.Failure, await TryAsync("credential", new(ProviderId: "id", Token: bad)));
+        }
+        Clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(AuthError.InvalidCustomToken, await TryAsync("custom", new(Token: token)));
+    }
+
+    AccountRequest Credential(string provider, string subject, string? email = null) =>
+        new(ProviderId: provider, Token: new Tokens(Keys.Of(Folder).TokenKey, Clock).Issue(provider, subject, email: email));
+}

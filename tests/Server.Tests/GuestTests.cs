@@ -1,0 +1,53 @@
+public sealed class GuestTests : Home
+{
+    const string Link = "tovrasdk-linkLimitedAccount";
+
+    [Fact]
+    public async Task ADeviceGetsTheSameGuestEveryTime()
+    {
+        Envelope["tovradeviceguid"] = "phone";
+        var guest = await SignInGuestAsync();
+        Assert.Matches("^[a-z][a-z0-9]+_L$", guest);
+        Envelope["luid"] = "somebody_else_L";
+        Assert.Equal(guest, await SignInGuestAsync());
+        Envelope["tovradeviceguid"] = "tablet";
+        Envelope["luid"] = guest;
+        Assert.NotEqual(guest, await SignInGuestAsync());
+    }
+
+    [Theory]
+    [InlineData("phone", "12345", "INVALID_LUID_FORMAT")]
+    [InlineData("phone", "a' OR 1=1 --_L", "INVALID_LUID_FORMAT")]
+    [InlineData("", "", "FAILED")]
+    public async Task NoGuestFor(string device, string luid, string code)
+    {
+        Session = null;
+        Assert.Equal(code, (await CallAsync("tovrasdk-signInToLimitedAccount", new() { ["tovradeviceguid"] = device, ["luid"] = luid }))["responseCode"]);
+    }
+
+    [Fact]
+    public async Task WhatAGuestHasEarnedMovesOnce()
+    {
+        Envelope["tovradeviceguid"] = "sofa";
+        var guest = Envelope["luid"] = await SignInGuestAsync();
+        for (var level = 0; level < 3; level++) await CallAsync("tovrasdk-levelComplete");
+
+        await SignInAsync("create", new("sofa@pelmora.test", "secret"));
+        await CallAsync("tovrasdk-levelComplete");
+        Assert.Equal("FAILED", await LinkAsync(new() { ["tovradeviceguid"] = "elsewhere" }));
+        Assert.Equal("SUCCESS", await LinkAsync(new() { ["uid"] = Uid }));
+        Assert.Equal("ALREADY_USED", await LinkAsync());
+        Assert.Equal(200L, await PointsAsync());
+
+        var session = Session;
+        Assert.Equal(guest, await SignInGuestAsync());
+        Assert.Equal(0L, await PointsAsync());
+        await CallAsync("tovrasdk-levelComplete");
+        Session = session;
+        Assert.Equal("SUCCESS", await LinkAsync());
+        Assert.Equal(250L, await PointsAsync());
+
+        async Task<object?> LinkAsync(Dictionary<string, object?>? data = null) => (await CallAsync(Link, data, signer: ""))["responseCode"];
+        async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
+    }
+}

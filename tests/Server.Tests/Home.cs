@@ -1,0 +1,126 @@
+using System.Diagnostics;
+using System.Net.Http.Headers;
+
+/// <summary>Each test has a back end with a folder and a clock of its own, and an app that calls it as a player's would.</summary>
+public abstract class Home : IAsyncLifetime
+{
+    readonly HttpClient http = new();
+    Backend? backend;
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("pelmora-").FullName;
+
+    protected Clock Clock { get; } = new();
+
+    protected List<Exception> Failures { get; } = [];
+
+    protected Uri Address { get; private set; } = null!;
+
+    protected string Secret { get; private set; } = null!;
+
+    /// <summary>Goes with each request, as long as somebody is signed in.</summary>
+    protected AccountReply? Session { get; set; }
+
+    protected string Uid => Session?.User.Uid ?? "";
+
+    /// <summary>Goes with each call of a function.</summary>
+    protected Dictionary<string, object?> Envelope { get; } = new() { ["tovradeviceguid"] = "device-1", ["bundleid"] = "com.tovra.pelmora" };
+
+    public async ValueTask InitializeAsync()
+    {
+        backend = await Backend.StartAsync(new(Folder) { Clock = Clock, Failed = Failures.Add });
+        (Address, Secret) = (backend.Address, backend.SignatureSecret);
+    }
+
+    protected async Task StopAsync()
+    {
+        if (backend is not null) await backend.DisposeAsync();
+        backend = null;
+    }
+
+    /// <summary>Starts the back end as a process of its own, in the same folder.</summary>
+    protected async Task<Process> StartProcessAsync()
+    {
+        var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder]) { RedirectStandardOutput = true })!;
+        Address = new((await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2]);
+        return process;
+    }
+
+    /// <summary>Calls a function; signed for the caller unless told otherwise.</summary>
+    protected Task<FunctionReply> TryCallAsync(string name, Dictionary<string, object?>? own = null, string? signer = null)
+    {
+        Dictionary<string, object?> data = new(Envelope) { ["currenttimeutc"] = Guid.NewGuid().ToString() };
+        foreach (var (key, value) in own ?? []) data[key] = value;
+        data[Signature.Key] = Signature.Of(data, signer ?? Uid, Secret);
+        return SendAsync(name, data);
+    }
+
+    /// <summary>Lets time pass, as an app does that is open all the while.</summary>
+    protected async Task WalkAsync(TimeSpan time)
+    {
+        Clock.Now += time;
+        await SignInAsync("refresh", new(RefreshToken: Session!.RefreshToken));
+    }
+
+    /// <summary>Sends a call as it is.</summary>
+    protected async Task<FunctionReply> SendAsync(string name, Dictionary<string, object?> data) =>
+        JsonSerializer.Deserialize(await PostAsync("functions/" + name, JsonSerializer.Serialize(new(data), WireJson.Default.FunctionRequest)), WireJson.Default.FunctionReply)!;
+
+    /// <summary>Calls a function that answers.</summary>
+    protected async Task<Dictionary<string, object?>> CallAsync(string name, Dictionary<string, object?>? data = null, string? signer = null)
+    {
+        var reply = await TryCallAsync(name, data, signer);
+        Assert.Null(reply.Error);
+        return Assert.IsType<Dictionary<string, object?>>(reply.Result);
+    }
+
+    /// <summary>Does an account operation; null when it went well.</summary>
+    protected async Task<AuthError?> TryAsync(string operation, AccountRequest request)
+    {
+        var body = await PostAsync("accounts/" + operation, JsonSerializer.Serialize(request, WireJson.Default.AccountRequest));
+        if (body.StartsWith("{\"error\"")) return JsonSerializer.Deserialize(body, WireJson.Default.AccountRefusal)!.Error.Code;
+        if (body.StartsWith("{\"idToken\"")) Session = JsonSerializer.Deserialize(body, WireJson.Default.AccountReply);
+        return null;
+    }
+
+    /// <summary>Does an account operation that goes well and signs somebody in.</summary>
+    protected async Task<AccountReply> SignInAsync(string operation, AccountRequest request)
+    {
+        Assert.Null(await TryAsync(operation, request));
+        return Session!;
+    }
+
+    /// <summary>Signs the device's guest in, as an app does that starts.</summary>
+    protected async Task<string> SignInGuestAsync()
+    {
+        Session = null;
+        var guest = await CallAsync("tovrasdk-signInToLimitedAccount");
+        await SignInAsync("custom", new(Token: (string)guest["token"]!));
+        Assert.Equal(guest["luid"], Uid);
+        return Uid;
+    }
+
+    protected async Task<string> PostAsync(string path, string body, string? origin = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, path)) { Content = new StringContent(body) };
+        if (Session is not null) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session.IdToken);
+        if (origin is not null) request.Headers.Add("Origin", origin);
+        using var response = await http.SendAsync(request);
+        return await response.Content.ReadAsStringAsync();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        http.Dispose();
+        await StopAsync();
+        Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Failures);
+    }
+}
+
+/// <summary>A clock that a test sets.</summary>
+public sealed class Clock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}

@@ -1,0 +1,50 @@
+public sealed class RefusalTests : Home
+{
+    [Theory]
+    [InlineData("startParty", "", FunctionError.NotFound)]
+    [InlineData("tovrasdk-levelComplete", "", FunctionError.PermissionDenied)] // signed for nobody
+    [InlineData("customAuthToken", "", null)]
+    [InlineData("customAuthToken", "own", null)]
+    [InlineData("customAuthToken", "somebody", FunctionError.PermissionDenied)]
+    [InlineData("getGameAdUnitIdList", "own", FunctionError.PermissionDenied)]
+    public async Task TheSignatureCoversWhoCalls(string function, string signer, FunctionError? expected)
+    {
+        await SignInGuestAsync();
+        Assert.Equal(expected, (await TryCallAsync(function, signer: signer is "own" ? Uid : signer)).Error?.Status);
+    }
+
+    [Theory]
+    [InlineData("customAuthToken")]
+    [InlineData("tovrasdk-linkLimitedAccount")]
+    public async Task NobodyActsForAnotherAccount(string function)
+    {
+        var other = (await SignInAsync("create", new($"{function}@pelmora.test", "secret"))).User.Uid;
+        await SignInGuestAsync();
+        Assert.Equal(FunctionError.PermissionDenied, (await TryCallAsync(function, new() { ["uid"] = other }, signer: "")).Error?.Status);
+        Session = null;
+        Assert.Equal(FunctionError.Unauthenticated, (await TryCallAsync(function)).Error?.Status);
+    }
+
+    [Theory]
+    [InlineData("functions/requiresUpgrade", "{", "INVALID_ARGUMENT")]
+    [InlineData("functions/requiresUpgrade", "null", "INVALID_ARGUMENT")]
+    [InlineData("functions/requiresUpgrade", """{"data":[1]}""", "INVALID_ARGUMENT")]
+    [InlineData("functions/requiresUpgrade", "large", "OUT_OF_RANGE")]
+    [InlineData("accounts/create", "not json", "\"code\":1")]
+    [InlineData("accounts/create", "large", "\"code\":1")]
+    [InlineData("accounts/open", "{}", "\"code\":1")]
+    [InlineData("events", "{]", "INVALID_ARGUMENT")]
+    [InlineData("nothing", "{}", "NOT_FOUND")]
+    public async Task AWrongBodyIsNamed(string path, string body, string expected) =>
+        Assert.Contains(expected, await PostAsync(path, body is "large" ? new string(' ', 300_000) : body));
+
+    [Theory]
+    [InlineData("https://pages.test", false)]
+    [InlineData("null", false)]
+    [InlineData("own", true)]
+    public async Task PagesFromElsewhereAreRefused(string origin, bool answered)
+    {
+        var reply = await PostAsync("accounts/providers", """{"email":"a@pelmora.test"}""", origin is "own" ? Address.GetLeftPart(UriPartial.Authority) : origin);
+        Assert.Equal(answered, reply.StartsWith("{\"providers\""));
+    }
+}

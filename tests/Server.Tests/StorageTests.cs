@@ -1,0 +1,68 @@
+public sealed class StorageTests : Home
+{
+    [Fact]
+    public async Task ARestartKeepsEverything()
+    {
+        await SignInAsync("create", new("kept@pelmora.test", "secret"));
+        await CallAsync("tovrasdk-levelComplete");
+        await StopAsync();
+        await InitializeAsync();
+        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        await SignInAsync("password", new("kept@pelmora.test", "secret"));
+    }
+
+    [Fact]
+    public async Task AKilledProcessLosesNoPointThatItHasTold()
+    {
+        await StopAsync();
+        for (var round = 0; round < 3; round++)
+        {
+            Envelope["tovradeviceguid"] = $"killed-{round}";
+            var told = 0L;
+            using (var process = await StartProcessAsync())
+            {
+                await SignInGuestAsync();
+                var killing = Task.Delay(Random.Shared.Next(30)).ContinueWith(_ => process.Kill());
+                try
+                {
+                    while (true) told = (long)(await CallAsync("tovrasdk-levelComplete"))["tovraPoints"]!;
+                }
+                catch (HttpRequestException)
+                {
+                    await killing;
+                }
+            }
+            using var next = await StartProcessAsync();
+            Assert.InRange((long)(await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]!, told, told + 50);
+            next.Kill();
+            await next.WaitForExitAsync();
+        }
+        await InitializeAsync();
+    }
+
+    [Fact]
+    public async Task ReportsAreAddedLineByLine()
+    {
+        await PostAsync("events", "{\n\"name\": \"start\" }");
+        await PostAsync("events", "[1,2]");
+        Assert.Equal(["{\"name\":\"start\"}", "[1,2]"], File.ReadAllLines(Path.Combine(Folder, "events.jsonl")));
+    }
+
+    [Fact]
+    public void AFullFileMakesRoom()
+    {
+        var path = Path.Combine(Folder, "full");
+        var file = new LineFile(path, limit: 10);
+        for (var line = 0; line < 100; line++) file.Add(JsonDocument.Parse($"[{line}]"));
+        Assert.Equal("[99]", File.ReadLines(path).Last());
+        Assert.InRange(new FileInfo(path).Length + new FileInfo(path + ".old").Length, 10, 30);
+    }
+
+    [Fact]
+    public void SecretsAreForTheUserOnly()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "keys.json")));
+        Assert.Matches("^[A-Z]{18}$", Secret);
+    }
+}
