@@ -1,12 +1,12 @@
 using Pelmora.Gallery;
-using Pelmora.Throwing;
+using Pelmora.Game;
 
 namespace Pelmora;
 
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    public static readonly SceneRecipe[] All = [ThrowScene.Recipe, GalleryScene.Recipe];
+    public static readonly SceneRecipe[] All = [GameScene.Recipe, GalleryScene.Recipe];
 
     public static string First => All[0].Name;
 

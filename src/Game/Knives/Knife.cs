@@ -1,8 +1,94 @@
 namespace Velkard;
 
-/// <summary>A knife of the game: what all its kinds have in common.</summary>
+/// <summary>Waits at its place, flies, and sticks in the target or falls from another knife.</summary>
 public sealed class Knife : Component
 {
+    const float FadeTime = 2, DelayOfEnd = 0.5f, LongestStart = 1f / 60;
+
     /// <summary>How hard it is thrown.</summary>
     public float speed { get; set; } = 1;
+
+    /// <summary>It has been thrown; those that a target begins with count as thrown.</summary>
+    public bool isFire { get; set; }
+
+    /// <summary>It has stuck, or has failed on another knife.</summary>
+    public bool isHitted { get; set; }
+
+    /// <summary>The sound of a throw.</summary>
+    public SoundClip? ThrowKnifeSfx { get; set; }
+
+    /// <summary>The sound of knife on knife.</summary>
+    public SoundClip? knifeOnKnifeSfx { get; set; }
+
+    /// <summary>What is seen where knife hits knife.</summary>
+    public Template? ClashParticle { get; set; }
+
+    /// <summary>What moves it; frozen except in flight and when it falls.</summary>
+    public Body rb { get; private set; } = null!;
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        rb = GetInChildren<Body>()!;
+        rb.Frozen = true;
+    }
+
+    /// <summary>Throws it straight up, unless it was thrown before or the run is over.</summary>
+    public void ThrowKnife()
+    {
+        if (isFire || GameManager.isGameOver) return;
+        isFire = true;
+        Timeline.KillAll(Object); // It may still be on its way to its place.
+        SwitchColliders(true);
+        rb.Frozen = false;
+        rb.Push(new(0, speed));
+        // Bodies have already moved in this frame, but the player must see the answer in it.
+        Object.Position += rb.Velocity * MathF.Min(Time.Delta, LongestStart);
+        SoundManager.instance?.PlaySingle(ThrowKnifeSfx, 1);
+    }
+
+    /// <summary>Fades out, and is gone.</summary>
+    public void DestroyMe() => Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).Play();
+
+    /// <inheritdoc/>
+    protected override void Touched(Contact contact)
+    {
+        if (isHitted || GameManager.isGameOver) return;
+        if (contact.Other.Tag == "Knife" && isFire && contact.Other.Get<Knife>() is { isFire: true }) Fail(contact.Point);
+        else if (contact.Other.Tag == "Wood") contact.Other.Get<Circle>()?.OnKnifeStuck(this);
+    }
+
+    /// <summary>Lets it fly off, spinning: when the target bursts, or when it has failed.</summary>
+    internal void Drop(Vector2 impulse, float spin)
+    {
+        SwitchColliders(false);
+        rb.Frozen = false;
+        rb.FixedAngle = false;
+        rb.Velocity = Vector2.Zero;
+        rb.Spin = spin;
+        rb.Push(impulse);
+        DestroyMe();
+    }
+
+    internal void SwitchColliders(bool on)
+    {
+        foreach (var box in Object.GetAllInChildren<BoxCollider>()) box.Active = on;
+    }
+
+    void Fail(Vector2 point)
+    {
+        GameManager.isGameOver = isHitted = true;
+        SoundManager.instance?.PlaySingle(knifeOnKnifeSfx, 1);
+        if (GameManager.Vibration) Device.Vibrate();
+        ClashParticle?.Spawn(at: point);
+        Drop(new(Chance.Float(-5, 5), -30), Chance.Float(20, 50) * 25);
+        After(DelayOfEnd, EndRun);
+        Log.Info("Game  Over from Knife");
+    }
+
+    static void EndRun()
+    {
+        Log.Info("<color=green>Knife</color> gameOver");
+        GamePlayManager.instance?.GameOver();
+    }
 }

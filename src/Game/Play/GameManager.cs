@@ -22,7 +22,11 @@ public static class GameManager
     public static int score
     {
         get => points;
-        set => points = value;
+        set
+        {
+            points = value;
+            GamePlayManager.instance?.UpdateLable();
+        }
     }
 
     /// <summary>The current stage, from 1; the next start of the game goes on with it.</summary>
@@ -32,6 +36,7 @@ public static class GameManager
         set
         {
             stage = value;
+            GamePlayManager.instance?.UpdateLable();
             StoredStage = value;
         }
     }

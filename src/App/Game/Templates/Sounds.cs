@@ -1,0 +1,17 @@
+namespace Pelmora.Game;
+
+/// <summary>The sounds of the game.</summary>
+static class Sounds
+{
+    public static SoundClip Throw => Of("throw");
+    public static SoundClip WoodHit => Of("wood-hit");
+    public static SoundClip LastHit => Of("last-hit");
+    public static SoundClip KnifeClash => Of("knife-clash");
+    public static SoundClip Apple => Of("apple");
+    public static SoundClip Button => Of("button");
+    public static SoundClip Timer => Of("timer");
+    public static SoundClip Boss1 => Of("boss-1");
+    public static SoundClip Boss2 => Of("boss-2");
+
+    static SoundClip Of(string name) => Assets.Sound($"sound/{name}.wav");
+}

@@ -1,0 +1,33 @@
+namespace Velkard;
+
+// What the controls of the scene call.
+public sealed partial class GamePlayManager
+{
+    /// <summary>Opens the knife shop.</summary>
+    public void OpenShop()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        KnifeShop.intance?.ShowShop();
+    }
+
+    /// <summary>Begins a new run.</summary>
+    public void RestartGame()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        Scenes.LoadAsync(Object.Scene!.Name);
+    }
+
+    /// <summary>Leaves the game.</summary>
+    public void BackToHome()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        GameHandler.Instance?.BackToDashboard();
+    }
+
+    /// <summary>Opens the settings.</summary>
+    public void SettingClick()
+    {
+        SoundManager.instance?.PlaybtnSfx();
+        SettingUI.intance?.ShowUI();
+    }
+}

@@ -1,0 +1,100 @@
+namespace Velkard;
+
+// The ends of a boss and of a run, and the ways on from there.
+public sealed partial class GamePlayManager
+{
+    const float OfferStep = 0.01f, OfferStepTime = 0.1f;
+
+    /// <summary>The countdown of the offer to go on, while it runs.</summary>
+    public Routine? currentShowingAdsPopup { get; private set; }
+
+    /// <summary>A boss was beaten: the game waits for the player to go on.</summary>
+    public void ShowContinuePopup()
+    {
+        Bridge.GameStatus = PlatformGameState.PrePlay;
+        currentCircle?.ToggleShow(false);
+        continueView.Show(GameManager.Stage - 1);
+    }
+
+    /// <summary>Goes on after the ad between two plays.</summary>
+    public void PostAd()
+    {
+        switch (Bridge.GameStatus)
+        {
+            case PlatformGameState.Lose or PlatformGameState.Win or PlatformGameState.Pause:
+                Log.Info("PlatformGameState.Win/Lose");
+                Scenes.Load(Object.Scene!.Name);
+                break;
+            case PlatformGameState.PrePlay:
+                Log.Info("PlatformGameState.PrePlay");
+                continueView.Hide();
+                SetupGame();
+                break;
+            default:
+                Log.Info($"PlatformGameState.None:{Bridge.GameStatus}");
+                break;
+        }
+    }
+
+    /// <summary>A knife has hit a knife: the first time in a run the player may go on.</summary>
+    public void GameOver()
+    {
+        GameManager.isGameOver = true;
+        Log.Info($"<color=green>GamePlayMan</color> GameOver. usedExtraLife: {usedExtraLife}");
+        if (usedExtraLife) ShowGameOverPopup();
+        else currentShowingAdsPopup = Run(ShowAdPopup());
+    }
+
+    /// <summary>Offers to go on, for some seconds.</summary>
+    public IEnumerator<Wait> ShowAdPopup()
+    {
+        adsShowView.Active = true;
+        currentCircle?.ToggleShow(false);
+        SoundManager.instance?.PlayTimerSound();
+        for (var fill = 1f; fill > 0; fill -= OfferStep)
+        {
+            adTimerImage.Fill = fill;
+            yield return Wait.Seconds(OfferStepTime);
+        }
+        CancleAdsShow();
+    }
+
+    /// <summary>The player takes the offer and gets the lost knife back.</summary>
+    public void ExtraLifeUse()
+    {
+        Log.Info("GamePlayManager: ExtraLifeUse()");
+        CloseOffer();
+        usedExtraLife = true;
+        currentCircle?.ToggleShow(true);
+        totalSpawnKnife--;
+        GameManager.isGameOver = false;
+        KnifeCounter.intance?.setHitedKnife(totalSpawnKnife);
+        // While the lost knife still fades there, the routine that waits for its place brings the next one.
+        if (KnifeSpawnPoint.Children.Count == 0) Run(GenerateKnife());
+    }
+
+    /// <summary>The player declines the offer, or its time is up.</summary>
+    public void CancleAdsShow()
+    {
+        CloseOffer();
+        currentCircle?.ToggleShow(false);
+        ShowGameOverPopup();
+    }
+
+    /// <summary>Ends the run; the next one begins at the first stage.</summary>
+    public void ShowGameOverPopup()
+    {
+        Bridge.GameStatus = PlatformGameState.Lose;
+        GameManager.StoredStage = 1;
+        currentCircle?.ToggleShow(false);
+        gameOverView.Show(GameManager.Stage);
+    }
+
+    void CloseOffer()
+    {
+        SoundManager.instance?.StopTimerSound();
+        SoundManager.instance?.PlaybtnSfx();
+        currentShowingAdsPopup?.Stop();
+        adsShowView.Active = false;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Velkard;
+
+/// <summary>A popup that tells how far the player has come.</summary>
+/// <param name="View">The popup.</param>
+/// <param name="Score">Shows the score.</param>
+/// <param name="Stage">Shows the stage.</param>
+/// <param name="Best">Shown when no score was better.</param>
+public sealed record ResultView(SceneObject View, Label Score, Label Stage, SceneObject Best)
+{
+    /// <summary>Whether it waits for the player.</summary>
+    public bool IsShown => View.Active;
+
+    /// <summary>Shows the score of the run, which becomes the best one if none was better.</summary>
+    public void Show(int stage)
+    {
+        Score.Text = $"Score: {GameManager.score}";
+        Stage.Text = $"LEVEL: {stage}";
+        Best.Active = GameManager.score >= GameManager.HighScore;
+        if (Best.Active) GameManager.HighScore = GameManager.score;
+        View.Active = true;
+    }
+
+    /// <summary>Puts it away.</summary>
+    public void Hide() => View.Active = false;
+}

@@ -1,0 +1,115 @@
+namespace Velkard;
+
+/// <summary>The turning target of a stage: takes the knives that reach it, and bursts with the last one.</summary>
+public sealed partial class Circle : Component
+{
+    const float FirstDepth = -9.7f, HiddenDepth = -100, Bounce = 0.1f, BounceTime = 0.05f;
+
+    /// <summary>How many knives the player must stick in it.</summary>
+    public int totalKnife { get; set; } = 5;
+
+    /// <summary>How it turns, again and again; it begins with the second step.</summary>
+    public IReadOnlyList<RotationVariation> RandomRotation { get; init; } = [];
+
+    /// <summary>What may sit on its rim; one of them is drawn.</summary>
+    public required IReadOnlyList<LevelVariation> RandomLevels { get; init; }
+
+    /// <summary>What is seen where a knife sticks.</summary>
+    public Template? hitParticle { get; init; }
+
+    /// <summary>What is seen around it at each knife but the last.</summary>
+    public Template? splashParticle { get; init; }
+
+    /// <summary>What it bursts into.</summary>
+    public Template? WoodSplatParticle { get; set; }
+
+    /// <summary>The sound of a knife that sticks.</summary>
+    public SoundClip? woodHitSfx { get; init; }
+
+    /// <summary>The sound of the last one.</summary>
+    public SoundClip? LasthitSfx { get; init; }
+
+    /// <summary>The knives that the player has stuck in it.</summary>
+    public List<Knife> hitedKnife { get; } = [];
+
+    /// <summary>The step that it is turning through.</summary>
+    public int currentRoationIndex { get; private set; }
+
+    /// <summary>The layout that was drawn for its rim.</summary>
+    public int currentLevelndex { get; private set; }
+
+    /// <summary>The scale in which it fits the picture; it grows to it when it appears.</summary>
+    public float circleScale { get; set; } = 1;
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        if (RandomRotation.Count > 0) ApplyRotation();
+        currentLevelndex = Chance.Int(0, RandomLevels.Count);
+        Log.Info($"Current Level{currentLevelndex}");
+        var level = RandomLevels[currentLevelndex];
+        if (level.applePosibility > Chance.Float(0, 1)) SpawnApple(level);
+        SpawnKnife(level);
+        Object.Depth = FirstDepth;
+    }
+
+    /// <summary>Takes a knife that has reached it.</summary>
+    public void OnKnifeStuck(Knife k)
+    {
+        k.rb.Frozen = true;
+        k.Object.SetParent(Object, keepWorld: true);
+        k.isHitted = true;
+        hitedKnife.Add(k);
+        PlayParticle(k.Object.Position, hitParticle);
+        Object.MoveToY(Bounce, BounceTime, Ease.OutQuad, from: 0).AndBack().Play();
+
+        if (hitedKnife.Count < totalKnife) Splash();
+        else if (!GameManager.isGameOver)
+        {
+            Run(RelaseAllKnife());
+            SoundManager.instance?.PlaySingle(LasthitSfx, 1);
+        }
+        ProgressBar.Instance?.Increment();
+        GameManager.score++;
+    }
+
+    /// <summary>Takes the looks of a food: its picture and what it bursts into.</summary>
+    public void InitCircle(Sprite sprite, Template particles)
+    {
+        Get<SpriteRenderer>()!.Sprite = sprite;
+        WoodSplatParticle = particles;
+    }
+
+    /// <summary>Shows it, or takes it out of the camera's sight with all that sits in it.</summary>
+    public void ToggleShow(bool active) => Object.Depth = active ? 0 : HiddenDepth;
+
+    /// <summary>Removes it with all its knives, also those that have left it.</summary>
+    public void DestroyMeAndAllKnives()
+    {
+        foreach (var knife in hitedKnife) knife.Object.Destroy();
+        Object.Destroy();
+    }
+
+    /// <summary>Plays a copy of an effect at a place; it removes itself.</summary>
+    public static SceneObject? PlayParticle(Vector2 position, Template? template) => template?.Spawn(at: position);
+
+    void Splash()
+    {
+        if (PlayParticle(GamePlayManager.instance!.circleSpawnPoint.Position, splashParticle) is { } splash)
+            splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X / (Camera.Main!.Size * Camera.Main.Aspect));
+        SoundManager.instance?.PlaySingle(woodHitSfx, 1);
+    }
+
+    void ApplyRotation()
+    {
+        // One movement without end, so that nothing has to be made between the steps.
+        var turning = new Timeline();
+        for (var i = 1; i <= RandomRotation.Count; i++)
+        {
+            var index = i % RandomRotation.Count;
+            var (time, z, curve) = RandomRotation[index];
+            turning.Then(() => currentRoationIndex = index).Then(Object.TurnBy(z, time, curve));
+        }
+        turning.Repeat().Play();
+    }
+}

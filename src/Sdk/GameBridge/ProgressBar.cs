@@ -1,0 +1,118 @@
+namespace TovraSDK;
+
+/// <summary>The bar that each knife fills a little; full, it earns a reward and starts over. It goes on where the last game left it.</summary>
+public sealed class ProgressBar : Component
+{
+    const string LevelKey = "currRewardProgress";
+
+    static ProgressBar() => App.OnReset(() => Instance = null);
+
+    /// <summary>The bar that was switched on last.</summary>
+    public static ProgressBar? Instance { get => field.Alive(); private set; }
+
+    /// <summary>What shows it; the image beside it unless told otherwise.</summary>
+    public Image? slider { get; set; }
+
+    /// <summary>How much of it is filled a second.</summary>
+    public float speed { get; init; } = 0.5f;
+
+    /// <summary>What an empty bar shows.</summary>
+    public float offset { get; init; } = 0.24f;
+
+    /// <summary>How many steps fill it.</summary>
+    public float fillNumber { get; init; } = 35;
+
+    /// <summary>The gleam that runs over it at every step.</summary>
+    public Shine? shine { get; init; }
+
+    /// <summary>The fill that makes it full.</summary>
+    public float maxWidth { get; private set; } = 1;
+
+    /// <summary>What it fills up to.</summary>
+    public float targetProgress { get; private set; }
+
+    /// <summary>False when the player can earn no more.</summary>
+    public bool canPlay { get; private set; } = true;
+
+    /// <summary>False while it is full.</summary>
+    public bool canFill { get; private set; } = true;
+
+    // In this form, so that steps add up to what they always have.
+    float StepSize => 1 / fillNumber - offset / fillNumber;
+
+    /// <summary>One step for one knife.</summary>
+    public void Increment()
+    {
+        Log.Info("ProgressBar: Increment()");
+        if (canPlay && canFill)
+        {
+            targetProgress += StepSize;
+            SaveProgress();
+            shine?.Animate();
+            return;
+        }
+        if (!canPlay) Log.Info("ProgressBar: Increment() => User has maxed out");
+        if (!canFill) Log.Info("ProgressBar: Increment() => User cannot fill, wait for animation");
+    }
+
+    /// <summary>Fills it further by a part of its length.</summary>
+    public void AddValue(float x)
+    {
+        Log.Info($"ProgressBar: AddValue({x})");
+        targetProgress += x;
+    }
+
+    /// <summary>Empties it.</summary>
+    public void ResetBar()
+    {
+        Log.Info("ProgressBar: ResetBar()");
+        targetProgress = offset;
+        slider?.Fill = offset;
+    }
+
+    /// <summary>Keeps its level for the next game.</summary>
+    public void SaveProgress() => Save(targetProgress);
+
+    /// <summary>Gives the reward of a full bar, which starts over unless the player can earn no more.</summary>
+    public void AwardPoints()
+    {
+        Log.Info("ProgressBar: AwardPoints()");
+        Save(offset);
+        PlatformGameManager.Instance?.GameReward();
+        canPlay = GameHandler.Instance?.HasPlays() ?? true;
+        if (!canPlay) return;
+        ResetBar();
+        canFill = true;
+    }
+
+    /// <inheritdoc/>
+    protected override void Created() => slider ??= Get<Image>();
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        Instance = this;
+        maxWidth = 1;
+        slider!.Fill = Preferences.GetFloat(LevelKey, offset);
+        if (slider.Fill >= 1) ResetBar();
+        targetProgress = slider.Fill;
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled() => SaveProgress();
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (targetProgress > slider!.Fill) slider.Fill += speed * Time.Delta;
+        if (slider.Fill < maxWidth || !canFill) return;
+        canFill = false;
+        AwardPoints();
+    }
+
+    static void Save(float level)
+    {
+        Preferences.SetFloat(LevelKey, level);
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,127 @@
+namespace TovraSDK;
+
+/// <summary>Lets a stripe run over an element like a gleam, on request or again and again.</summary>
+public sealed class Shine : Component
+{
+    const float LegacyRange = -2000;
+
+    bool busy;
+
+    /// <summary>The stripe; it moves along its own x axis.</summary>
+    public required SceneObject shine { get; init; }
+
+    /// <summary>How long a run takes, in seconds.</summary>
+    public float speed { get; init; } = 1;
+
+    /// <summary>Where a run starts and ends; the default stands for a run that is placed by <see cref="offset"/>.</summary>
+    public Vector2 localXRange { get; init; } = new(LegacyRange);
+
+    /// <summary>Where a run ends that has no range; it starts twice as far to the left of there.</summary>
+    public float offset { get; init; }
+
+    /// <summary>The shortest pause before a run.</summary>
+    public float minDelay { get; init; }
+
+    /// <summary>The longest pause before a run.</summary>
+    public float maxDelay { get; init; }
+
+    /// <summary>Seconds from the start of one run to that of the next.</summary>
+    public float delayBetweenCycles { get; init; } = 3;
+
+    /// <summary>How a run spends its time.</summary>
+    public Func<float, float> ease { get; init; } = Ease.Linear;
+
+    /// <summary>Whether the stripe is only there while it runs.</summary>
+    public bool shineTransformOnlyActiveDuringAnimation { get; set; }
+
+    /// <summary>Whether it goes on while the game is paused.</summary>
+    public bool useUnscaledTime { get; init; }
+
+    /// <summary>Whether it runs again and again once it plays.</summary>
+    public bool isLooping { get; init; }
+
+    /// <summary>Whether it plays by itself.</summary>
+    public bool autoPlay { get; init; }
+
+    /// <summary>Whether it may run.</summary>
+    public bool canPlay { get; private set; } = true;
+
+    /// <summary>Whether a run is placed by <see cref="offset"/>.</summary>
+    public bool IsLegacyMotion() => localXRange.Approximately(new(LegacyRange));
+
+    /// <summary>Puts the stripe where a run starts.</summary>
+    public void ResetPosition() =>
+        shine.LocalPosition = shine.LocalPosition with { X = IsLegacyMotion() ? shine.LocalPosition.X - 2 * offset : localXRange.X };
+
+    /// <summary>Runs once, unless it runs already.</summary>
+    public void Animate()
+    {
+        if (busy || !canPlay) return;
+        shine.Active = true;
+        if (!shine.ActiveInScene)
+        {
+            Log.Error("shine must be active in hierarchy to animate", this);
+            return;
+        }
+        if (!IsLegacyMotion()) ResetPosition();
+        busy = true;
+        Timeline.Change(() => shine.LocalPosition.X, x => shine.LocalPosition = shine.LocalPosition with { X = x }, IsLegacyMotion() ? offset : localXRange.Y, speed, ease)
+            .Then(MoveComplete).Delay(Chance.Float(minDelay, maxDelay)).OwnedBy(this).InRealTime(useUnscaledTime).Play();
+    }
+
+    /// <summary>Lets it run, again and again if it loops.</summary>
+    public void PlayShine()
+    {
+        canPlay = true;
+        if (Object.ActiveInScene && !busy) Run(Loop());
+    }
+
+    /// <summary>Lets it run no more; a run that has begun goes on to its end.</summary>
+    public void StopShine()
+    {
+        canPlay = false;
+        if (shineTransformOnlyActiveDuringAnimation) shine.Active = false;
+    }
+
+    /// <summary>Ends a run.</summary>
+    public void MoveComplete()
+    {
+        busy = false;
+        ResetPosition();
+        if (shineTransformOnlyActiveDuringAnimation) shine.Active = false;
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        if (App.IsDebugBuild && shineTransformOnlyActiveDuringAnimation && Object.IsUnder(shine))
+        {
+            Log.Error("shineTransformOnlyActiveDuringAnimation cannot be used with the component's own transform or an ancestor of it, " +
+                "because the timed routine would be deactivated", this);
+            shineTransformOnlyActiveDuringAnimation = false;
+        }
+        if (shineTransformOnlyActiveDuringAnimation) shine.Active = false;
+        ResetPosition();
+        canPlay = true;
+        if (autoPlay) PlayShine();
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        Timeline.KillAll(this);
+        busy = false;
+        if (!IsLegacyMotion()) ResetPosition();
+        StopShine();
+    }
+
+    IEnumerator<Wait> Loop()
+    {
+        while (canPlay)
+        {
+            Animate();
+            yield return useUnscaledTime ? Wait.RealSeconds(delayBetweenCycles) : Wait.Seconds(delayBetweenCycles);
+            if (!isLooping) yield break;
+        }
+    }
+}
