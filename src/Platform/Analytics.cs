@@ -1,27 +1,60 @@
 namespace Pelmora.Platform;
 
-/// <summary>A named value of an analytics event: a text, a whole number or a fraction.</summary>
-public readonly record struct AnalyticsParameter
-{
-    public AnalyticsParameter(string name, string value) => (Name, Value) = (name, value);
-
-    public AnalyticsParameter(string name, long value) => (Name, Value) = (name, value);
-
-    public AnalyticsParameter(string name, double value) => (Name, Value) = (name, value);
-
-    public string Name { get; }
-
-    public object Value { get; }
-}
-
-/// <summary>What the app tells about its use, on the main thread. Who collects it listens; nobody listening, nothing is kept.</summary>
+/// <summary>What the app tells about its use, on the main thread. Without the player's consent nothing of it is kept.</summary>
 public static class Analytics
 {
-    static Analytics() => App.OnReset(() => Logged = null);
+    const string InstanceKey = "analytics_instance";
 
-    /// <summary>Raised for each event, with its name and parameters.</summary>
+    static readonly Outbox outbox = new("events");
+
+    static Analytics() => App.OnReset(() =>
+    {
+        outbox.Close();
+        (Enabled, UserId, Logged) = (false, "", null);
+    });
+
+    /// <summary>Raised for each event, with its name and parameters, also without consent.</summary>
     public static event Action<string, IReadOnlyList<AnalyticsParameter>>? Logged;
 
+    /// <summary>Whether the player has agreed: from then on events go to the back end. Off at each start.</summary>
+    public static bool Enabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) outbox.Open();
+            else outbox.Clear();
+        }
+    }
+
+    /// <summary>Whose events these are; empty for nobody's.</summary>
+    public static string UserId { get; set; } = "";
+
+    /// <summary>What this installation is known by; none without consent.</summary>
+    public static async Task<string?> InstanceIdAsync()
+    {
+        await Task.Yield();
+        return Instance;
+    }
+
     /// <summary>Tells that something happened.</summary>
-    public static void Log(string name, params IReadOnlyList<AnalyticsParameter> parameters) => Logged?.Invoke(name, parameters);
+    public static void Log(string name, params IReadOnlyList<AnalyticsParameter> parameters)
+    {
+        Logged?.Invoke(name, parameters);
+        if (!Enabled) return;
+        Dictionary<string, object?> values = [];
+        foreach (var parameter in parameters) values[parameter.Name] = parameter.Value;
+        outbox.Add(new() { ["time"] = App.Clock.GetUtcNow().ToString("O"), ["instance"] = Instance, ["user"] = UserId, ["name"] = name, ["values"] = values });
+    }
+
+    static string? Instance
+    {
+        get
+        {
+            if (!Enabled) return null;
+            if (!Preferences.Has(InstanceKey)) Preferences.SetText(InstanceKey, Guid.NewGuid().ToString("N"));
+            return Preferences.GetText(InstanceKey);
+        }
+    }
 }

@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Pelmora.Platform;
 
 /// <summary>What only the device can do or tell. On a desktop this program answers for it.</summary>
-public static class Device
+public static partial class Device
 {
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);

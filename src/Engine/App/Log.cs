@@ -16,7 +16,7 @@ public static class Log
 {
     static bool on = true;
 
-    static Log() => App.OnReset(() => (on, KeepOn, Written) = (true, false, null));
+    static Log() => App.OnReset(() => (on, KeepOn, Written, Caught) = (true, false, null, null));
 
     /// <summary>Whether lines are written; a start option can keep it on.</summary>
     public static bool On
@@ -31,6 +31,9 @@ public static class Log
     /// <summary>Raised for each line, also while the console is off; on the thread that writes.</summary>
     public static event Action<LogLevel, string>? Written;
 
+    /// <summary>Raised for each error that ended something, such as a component's callback; on the thread that writes.</summary>
+    public static event Action<Exception>? Caught;
+
     /// <summary>Writes what happens; <paramref name="about"/> names the object or component it is about.</summary>
     public static void Info(string text, object? about = null) => Write(LogLevel.Info, text, about);
 
@@ -41,7 +44,12 @@ public static class Log
     public static void Error(string text, object? about = null) => Write(LogLevel.Error, text, about);
 
     /// <summary>Writes an error that ended something but not the application.</summary>
-    public static void Exception(Exception error, object? about = null) => Write(LogLevel.Error, error.ToString(), about);
+    public static void Exception(Exception error, object? about = null)
+    {
+        Write(LogLevel.Error, error.ToString(), about);
+        try { Caught?.Invoke(error); }
+        catch (Exception second) { Console.Error.WriteLine(second); }
+    }
 
     static void Write(LogLevel level, string text, object? about)
     {

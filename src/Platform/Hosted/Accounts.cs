@@ -1,4 +1,3 @@
-using System.Net.Http.Json;
 using System.Text.Json;
 
 namespace Pelmora.Platform;
@@ -15,7 +14,7 @@ static class Accounts
 
     /// <summary>Asks for anything else.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>
-        Wire.Ask(HttpMethod.Post, "accounts/" + operation, JsonContent.Create(request, WireJson.Default.AccountRequest), idToken, read);
+        Wire.Ask("accounts/" + operation, Wire.Message(request, WireJson.Default.AccountRequest), idToken, read);
 
     static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
         { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;

@@ -1,4 +1,3 @@
-using System.Net.Http.Json;
 using System.Text.Json;
 
 namespace Pelmora.Platform;
@@ -16,8 +15,7 @@ public static class HostedFunctions
         try
         {
             var idToken = HostedAuth.CurrentUser is { } user ? await user.TokenAsync() : null;
-            return await Wire.Send(HttpMethod.Post, "functions/" + Uri.EscapeDataString(name),
-                JsonContent.Create(message, WireJson.Default.FunctionRequest), idToken, Read);
+            return await Wire.Send("functions/" + Uri.EscapeDataString(name), Wire.Message(message, WireJson.Default.FunctionRequest), idToken, Read);
         }
         catch (CloudException e)
         {

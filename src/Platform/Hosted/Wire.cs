@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Pelmora.Platform;
 
@@ -9,21 +10,28 @@ static class Wire
 
     static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
-    /// <summary>
-    /// Sends a message and reads the answer, also that of a refusal. Without a whole answer it fails with <see cref="AuthError.Network"/>,
-    /// after a minute of waiting with a <see cref="TimeoutException"/> inside.
-    /// </summary>
-    public static Task<T> Send<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read) =>
-        Exchange(method, path, message, idToken, read).InLaterFrame();
+    /// <summary>What is posted; written on a worker thread.</summary>
+    public static Func<HttpContent> Message<T>(T message, JsonTypeInfo<T> format) =>
+        () => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(message, format)) { Headers = { ContentType = new("application/json") } };
 
-    /// <summary>Sends a message to any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
-    public static Task<T> Ask<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<byte[], T?> read) =>
-        Send(method, path, message, idToken, answer =>
+    /// <summary>
+    /// Posts a message, or gets without one, and reads the answer, also that of a refusal. Without a whole answer it fails with
+    /// <see cref="AuthError.Network"/>, after a minute of waiting with a <see cref="TimeoutException"/> inside.
+    /// </summary>
+    public static Task<T> Send<T>(string path, Func<HttpContent>? message, string? idToken, Func<WebResult, T> read)
+    {
+        var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
+        return Task.Run(() => Exchange(new(address, path), message, idToken, read)).InLaterFrame();
+    }
+
+    /// <summary>Asks any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
+    public static Task<T> Ask<T>(string path, Func<HttpContent>? message, string? idToken, Func<byte[], T?> read) =>
+        Send(path, message, idToken, answer =>
         {
             try
             {
                 if (answer.Succeeded) return read(answer.Body) ?? throw new JsonException();
-                if (JsonSerializer.Deserialize(answer.Body, WireJson.Default.AccountRefusal)?.Error is { } failure)
+                if (JsonSerializer.Deserialize(answer.Body, WireJson.Default.AccountRefusal)?.Error is { Code: not 0 } failure)
                     throw new CloudException((int)failure.Code, failure.Message);
             }
             catch (JsonException) { }
@@ -34,16 +42,15 @@ static class Wire
     public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
         await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
 
-    static async Task<T> Exchange<T>(HttpMethod method, string path, HttpContent? message, string? idToken, Func<WebResult, T> read)
+    static async Task<T> Exchange<T>(Uri address, Func<HttpContent>? message, string? idToken, Func<WebResult, T> read)
     {
-        var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
-        var request = new HttpRequestMessage(method, new Uri(address, path)) { Content = message };
+        var request = new HttpRequestMessage(message is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = message?.Invoke() };
         if (idToken is not null) request.Headers.Authorization = new("Bearer", idToken);
         using var slow = new CancellationTokenSource(limit, App.Clock);
         using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, App.Exit);
         try
         {
-            var answer = await Web.Send(request, idleLimit: Timeout.InfiniteTimeSpan, token: end.Token).ConfigureAwait(false);
+            var answer = await Web.Send(request, idleLimit: Timeout.InfiniteTimeSpan, token: end.Token);
             return answer.Succeeded || answer.Status >= 300 ? read(answer) : throw new CloudException((int)AuthError.Network, Offline);
         }
         catch (OperationCanceledException) when (slow.IsCancellationRequested)

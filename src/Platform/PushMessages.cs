@@ -1,0 +1,44 @@
+using System.Security.Cryptography;
+
+namespace Pelmora.Platform;
+
+/// <summary>Registers this installation for messages that the back end may send it. Begins only when asked to.</summary>
+public static class PushMessages
+{
+    const string TokenKey = "push_token";
+
+    static Task<string>? registration;
+
+    static PushMessages() => App.OnReset(() => (RegisterAtStart, TokenReceived, registration) = (false, null, null));
+
+    /// <summary>Raised on the main thread when there is a new token.</summary>
+    public static event Action<string>? TokenReceived;
+
+    /// <summary>Whether the app registers without being asked for its token; begins at once.</summary>
+    public static bool RegisterAtStart
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) TokenAsync().ContinueWith(static failed => failed.Exception, TaskContinuationOptions.OnlyOnFaulted); // Whoever needs the token asks again.
+        }
+    }
+
+    /// <summary>The token by which the back end reaches this installation. Fails with a <see cref="CloudException"/> when it can't be told.</summary>
+    public static Task<string> TokenAsync() => registration = registration is null or { IsCompleted: true, IsCompletedSuccessfully: false } ? Register() : registration;
+
+    static async Task<string> Register()
+    {
+        var known = Preferences.GetText(TokenKey);
+        var token = known == "" ? RandomNumberGenerator.GetHexString(32, lowercase: true) : known;
+        var message = new Dictionary<string, object?> { ["token"] = token };
+        await Wire.Ask("push", Wire.Message(message, WireJson.Default.DictionaryStringObject), null, _ => true);
+        if (known == "")
+        {
+            Preferences.SetText(TokenKey, token);
+            TokenReceived?.Invoke(token);
+        }
+        return token;
+    }
+}
