@@ -10,31 +10,30 @@ static class GameSounds
 {
     public static Sound[] All =>
     [
-        new("throw", 0.12, -9, Whoosh(0.118, 0.02)),
-        new("wood-hit", 0.15, -4, Thock(1, 1).InRoom(0.3)),
-        new("wood-hit-2", 0.15, -4, Thock(1.09, 2).InRoom(0.3)),
-        new("wood-hit-3", 0.15, -4, Thock(0.92, 3).InRoom(0.3)),
+        new("throw", 0.12, -11, Whoosh(0.118, 0.018)),
+        new("wood-hit", 0.15, -5, Thock(1, 1).InRoom(0.3)),
+        new("wood-hit-2", 0.15, -5, Thock(1.09, 2).InRoom(0.3)),
+        new("wood-hit-3", 0.15, -5, Thock(0.92, 3).InRoom(0.3)),
         new("last-hit", 0.6, -3, LastHit.InRoom(0.35)),
         new("knife-clash", 0.4, -4, Clash.InRoom(0.3)),
         new("apple", 0.2, -5, Bite.InRoom(0.2)),
 
-        new("boss-1", 1.5, -3, (Threat(0.28, G(2)) * 0.7 + Threat(1.15, A(2)).At(0.28)).InRoom(0.4)),
-        new("boss-2", 1.5, -3, (Run(0.15, note => Threat(0.16, note), A(2), A(2)) * 0.7 + Threat(1.1, C(3)).At(0.32)).InRoom(0.4)),
-        new("timer", 1, -11, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8) { Loops = true },
-        new("gift", 1.2, -7, Gift.InRoom(0.4)),
+        new("boss-1", 1.5, -3, ShortLong.InRoom(0.4)),
+        new("boss-2", 1.5, -3, ShortShortLong.InRoom(0.4)),
+        new("timer", 1, -10, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8),
+        new("gift", 1.2, -9, Gift.InRoom(0.4)),
 
         new("button", 0.08, -13, Pop(G(5))),
-        new("unlock", 0.8, -6, Fanfare.InRoom(0.4)),
+        new("unlock", 0.8, -8, Fanfare.InRoom(0.4)),
         new("unlocked-knife", 0.25, -11, Drawn.InRoom(0.3)),
-        new("locked", 0.2, -11, Knock(230) + Knock(190).At(0.09)),
-        new("confirm", 0.3, -12, (Tick(G(5)) * 0.6 + Bell(0.3, C(6)).At(0.05)).InRoom(0.3)),
+        new("locked", 0.2, -9, Knock(230) + Knock(190).At(0.09)),
+        new("confirm", 0.3, -14, (Tick(G(5)) * 0.6 + Bell(0.3, C(6)).At(0.05)).InRoom(0.3)),
     ];
 
     /// <summary>The target breaks, and it was worth it.</summary>
     static Wave LastHit =>
-        Thock(1.15, 1)
-        + Crackle(0.3, 500, 5).BandPass(new(3000, 1000, 0.2)).Swell(0.02) * 0.7
-        + Run(0.012, note => Bell(0.55, note), C(5), E(5), G(5), C(6)).At(0.03) * 0.5;
+        (Thock(1.15, 1) + Crackle(0.3, 500, 5).BandPass(new(3000, 1000, 0.2)).Swell(0.02) * 0.7).Drive(1.5)
+        + Run(0.012, note => Bell(0.6, note), C(5), G(5), C(6), E(6)).At(0.03) * 0.8;
 
     static Wave Clash =>
         Noise(0.02).HighPass(2500).Fall() * 0.5 + Steel(0.4, 1050) + Steel(0.3, 1530).At(0.04) * 0.4;
@@ -43,16 +42,21 @@ static class GameSounds
         Noise(0.015).BandPass(2500).Fall() + Tone(0.05, new(500, 250, 0.03)).Fall() * 0.3
         + Crackle(0.15, 700, 4).BandPass(new(4500, 2000, 0.15), 0.8).Swell(0.025).At(0.01) * 0.9;
 
+    static Wave ShortLong => Threat(0.27, G(2)) * 0.7 + Threat(1.2, A(2)).At(0.28);
+
+    static Wave ShortShortLong => Run(0.16, note => Threat(0.15, note), A(2), A(2)) * 0.7 + Threat(1.15, C(3)).At(0.32);
+
+    /// <summary>Drum and horns: too few notes to say whether it ends well.</summary>
     static Wave Threat(double seconds, double root) =>
-        Drum(seconds, 70) + Run(0, note => Brass(seconds, note), root, root * 1.5, root * 2, root * 4) * 1.2;
+        Drum(seconds, 70) + Run(0.007, note => Brass(seconds, note), root, root * 1.5, root * 2, root * 4).Drive(1.7);
 
     static Wave Gift =>
         Run(0.08, note => Bell(0.6, note), C(5), D(5), E(5), G(5), A(5), C(6), E(6))
         + Bell(0.7, G(6)).At(0.56) * 0.4 + Crackle(0.9, 60, 7).HighPass(6000).Swell(0.5).At(0.2) * 0.1;
 
     static Wave Fanfare =>
-        Run(0.1, note => Brass(0.13, note), G(4), G(4)) * 0.7
-        + (Run(0, note => Brass(0.58, note), C(4), G(4), C(5), E(5)) + Bell(0.58, C(6)) * 0.3).At(0.2);
+        Run(0.1, note => Brass(0.13, note), G(4), G(4)) * 0.6
+        + (Run(0, note => Brass(0.58, note), C(4), G(4), C(5), E(5)).Drive(1.5) + Bell(0.58, C(6)) * 0.3).At(0.2);
 
     /// <summary>A knife leaves its sheath.</summary>
     static Wave Drawn =>

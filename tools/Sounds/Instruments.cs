@@ -5,7 +5,7 @@ namespace Pelmora.Sounds;
 /// <summary>What recipes play notes on.</summary>
 static class Instruments
 {
-    /// <summary>A struck body with partials at these multiples of its pitch. The higher one is, the softer (by <paramref name="edge"/>) and the shorter.</summary>
+    /// <summary>A struck body with partials at these multiples of its pitch, each softer than the last by <paramref name="edge"/> and shorter.</summary>
     public static Wave Ring(double seconds, Glide pitch, double edge, params double[] partials) =>
         Mix(partials.Select((ratio, i) => Tone(seconds / Math.Sqrt(ratio), pitch * ratio).Fall() * Math.Pow(edge, i)));
 
@@ -15,13 +15,14 @@ static class Instruments
 
     /// <summary>Thin steel: its partials fit no scale, and they beat.</summary>
     public static Wave Steel(double seconds, double pitch) =>
-        (Ring(seconds, pitch, 0.9, 1, 1.52, 2.76, 3.91, 5.4, 6.73, 8.93) + Ring(seconds, pitch * 1.007, 0.85, 1, 1.52, 2.76, 4.12, 5.4, 7.1)).Full;
+        (Ring(seconds, pitch, 0.9, 1, 1.52, 2.76, 3.91, 5.4, 6.73, 8.93)
+        + Ring(seconds, pitch * 1.007, 0.85, 1, 1.52, 2.76, 4.12, 5.4, 7.1)).Full;
 
     /// <summary>Three horns that start dark and a little out of tune, and open up.</summary>
     public static Wave Brass(double seconds, double pitch)
     {
         Wave Horn(double tuning) => Tone(seconds, new(pitch * tuning * 0.97, pitch * tuning, 0.06), 0.95);
-        return (Horn(1) + Horn(1.004) + Horn(0.995)).LowPass(new(pitch * 2, 6000, 0.15), 0.9).Hold(0.02, seconds * 0.6);
+        return (Horn(1) + Horn(1.004) + Horn(0.995)).LowPass(new(pitch * 2, 6000, 0.15), 0.9).Hold(0.02, seconds * 0.85);
     }
 
     /// <summary>A large skin with the thump of its mallet.</summary>

@@ -25,8 +25,8 @@ static class RewardSounds
         new("party-power-explosion", 0.6, -7, PowerSpent.InRoom(0.35)),
         new("confetti-explosion", 1.2, -5, Confetti.InRoom(0.35)),
 
-        new("on-cash-out", 0.9, -7, Register.InRoom(0.35)),
-        new("on-cash-out-complete", 1.6, -5, PaidOut.InRoom(0.4)),
+        new("on-cash-out", 0.9, -8, Register.InRoom(0.35)),
+        new("on-cash-out-complete", 1.6, -7, PaidOut.InRoom(0.4)),
         new("splash", 0.9, -5, Logo.InRoom(0.4)),
     ];
 
@@ -43,7 +43,7 @@ static class RewardSounds
 
     static Wave Confetti =>
         Burst(0.35)
-        + Crackle(1.1, 400, 3).BandPass(new(5500, 2500, 1), 0.8).Swell(0.1).At(0.04) * 0.4
+        + Crackle(1.4, 400, 3).BandPass(new(5500, 2500, 1), 0.8).Swell(0.1).At(0.04) * 0.4
         + Run(0.06, note => Bell(0.3, note), G(6), C(6), E(6), A(5), D(6), G(5), C(6)).At(0.12) * 0.2;
 
     /// <summary>A drawer springs open, its bell rings, coins settle.</summary>
@@ -62,5 +62,5 @@ static class RewardSounds
     /// <summary>A knife flies in, sticks, and the name shines.</summary>
     static Wave Logo =>
         Whoosh(0.16, 0.11) * 0.5
-        + (Thock(1, 1) + Steel(0.3, 2100) * 0.15 + Run(0.03, note => Bell(0.75, note), C(5), G(5), C(6), E(6)) * 0.8).At(0.13);
+        + (Thock(1, 1) * 0.8 + Steel(0.3, 2100) * 0.15 + Run(0.03, note => Bell(0.75, note), C(5), G(5), C(6), E(6)) * 0.8).At(0.13);
 }

@@ -10,9 +10,9 @@ static class Shapes
     public static Wave Fall(this Wave wave, double attack = 0.0005) => wave.Shape(time =>
         Math.Min(1, time / attack) * (Math.Exp(-5 * time / wave.Seconds) - Math.Exp(-5)));
 
-    /// <summary>Passing by: loudest at <paramref name="peak"/>, gentle on both sides.</summary>
+    /// <summary>Passing by: comes gently, is loudest at <paramref name="peak"/>, and is gone sooner than it came.</summary>
     public static Wave Swell(this Wave wave, double peak) => wave.Shape(time =>
-        Ease(time < peak ? time / peak : (wave.Seconds - time) / (wave.Seconds - peak)));
+        time < peak ? Ease(time / peak) : Math.Pow(Ease((wave.Seconds - time) / (wave.Seconds - peak)), 2));
 
     /// <summary>Blown: rises, stays a little under its start, and is let go.</summary>
     public static Wave Hold(this Wave wave, double attack, double release) => wave.Shape(time =>

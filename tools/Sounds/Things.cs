@@ -21,14 +21,14 @@ static class Things
 
     /// <summary>A blade in the air, nearest at <paramref name="peak"/>.</summary>
     public static Wave Whoosh(double seconds, double peak) =>
-        Noise(seconds).BandPass(new(900, 3000, seconds), 1.2).Swell(peak)
-        + Noise(seconds, 2).BandPass(new(3000, 7500, seconds), 1.5).Swell(peak * 1.2) * 0.5;
+        Noise(seconds).BandPass(new(900, 3200, peak * 3), 2.5).Swell(peak)
+        + Noise(seconds, 2).BandPass(new(3000, 7500, peak * 3), 1.5).Swell(peak * 1.2) * 0.4;
 
     /// <summary>A blade that sinks into something firm and juicy.</summary>
     public static Wave Thock(double size, int seed) =>
-        Ring(0.13, new(430 / size, 170 / size, 0.025), 0.6, 1, 2.3, 3.7).Drive(1.5)
-        + Noise(0.015, seed).LowPass(3500 / size).Fall() * 0.5
-        + Noise(0.08, seed + 10).BandPass(new(600 / size, 1800 / size, 0.05), 2).Swell(0.012).At(0.01) * 0.3;
+        (Ring(0.14, new(430 / size, 170 / size, 0.025), 0.6, 1, 2.3, 3.7)
+        + Noise(0.015, seed).LowPass(3500 / size).Fall() * 0.4
+        + Noise(0.08, seed + 10).BandPass(new(600 / size, 1800 / size, 0.05), 2).Swell(0.012).At(0.01) * 0.3).Drive(2);
 
     public static Wave Coin(double seconds) =>
         Ring(seconds, E(6), 0.6, 1, 2.67, 4.1) * 0.5 + Ring(seconds, C(7), 0.5, 1, 1.5, 2.7).At(0.012);
