@@ -18,6 +18,7 @@ static class Looks
         Number = new(120, Text) { Bold = true },
         Title = new(68, Text) { Bold = true },
         Body = new(38, Text),
+        Strong = Body with { Bold = true },
         Caption = new(30, Color.Parse("#B9AEE8"));
 
     public static readonly ButtonStyle

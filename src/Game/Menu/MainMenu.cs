@@ -91,7 +91,8 @@ public sealed class MainMenu : Component
     {
         var isThere = GameManager.GiftAvalible;
         giftButton.Interactable = isThere;
-        giftLable.Text = isThere ? "READY!" : GameManager.RemendingTimeSpanForGift.ToString(@"hh\:mm\:ss");
+        // The second that has begun doesn't count any more.
+        giftLable.Text = isThere ? "READY!" : (GameManager.RemendingTimeSpanForGift - TimeSpan.FromTicks(1)).ToString(@"hh\:mm\:ss");
         if (isThere) giftLableCanvasGroup.FadeTo(0, BlinkTime).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime)).Play();
     }
 

@@ -15,6 +15,9 @@ public sealed partial class KnifeShop
     /// <summary>How many knives the player has, and of how many.</summary>
     public required Label unlockKnifeCounterLbl { get; init; }
 
+    /// <summary>How many apples the player has.</summary>
+    public Label? appleLbl { get; init; }
+
     /// <summary>Buys the marked knife; a label in it shows the price.</summary>
     public required Button unlockNowBtn { get; init; }
 
@@ -66,6 +69,7 @@ public sealed partial class KnifeShop
 
         var unlocked = shopItems.Count(static entry => entry.KnifeUnlock);
         unlockKnifeCounterLbl.Text = $"{unlocked}/{shopItems.Count}";
+        appleLbl?.Text = $"{GameManager.Apple}";
         unlockNowBtn.Interactable = unlockRandomBtn.Interactable = GameManager.Apple >= UnlockRandomPrice && unlocked < shopItems.Count;
 
         GameManager.selectedKnifeTemplate = Chosen.knifeRef;

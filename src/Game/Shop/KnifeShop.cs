@@ -27,6 +27,9 @@ public sealed partial class KnifeShop : Component
     /// <summary>Played when a knife was bought.</summary>
     public SoundClip? onUnlocksfx { get; init; }
 
+    /// <summary>A knife was bought.</summary>
+    public Signal Unlocked { get; init; } = new();
+
     /// <summary>The marked entry, if any is.</summary>
     public ShopItem? selectedShopItem => shopItems.Find(static item => item.selected);
 
@@ -91,6 +94,7 @@ public sealed partial class KnifeShop : Component
         GameManager.SelectedKnifeIndex = item.index;
         UpdateUI();
         SoundManager.instance?.PlaySingle(onUnlocksfx, 1);
+        Unlocked.Raise();
     }
 
     static void Refuse(string why)

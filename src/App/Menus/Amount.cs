@@ -1,0 +1,16 @@
+namespace Pelmora.Menus;
+
+/// <summary>A number of apples: the picture and, close to it, the number.</summary>
+static class Amount
+{
+    public static SceneObject Of(Label number, Area area, float size = 56) => new("Apples")
+    {
+        Area = area,
+        Components = [new Row { Spacing = 10 }],
+        Children =
+        [
+            Icons.Apples(Area.Center(size, size)),
+            new("Number") { Area = Area.Center(10, size), Components = [number, new FitToContent { Width = true, Height = false }] },
+        ],
+    };
+}

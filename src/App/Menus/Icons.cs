@@ -1,0 +1,34 @@
+namespace Pelmora.Menus;
+
+/// <summary>The small pictures of the interface.</summary>
+static class Icons
+{
+    /// <summary>The currency.</summary>
+    public const string Apple = "art/apple/apple.png";
+
+    static readonly string[] names = ["close", "dice", "gift", "gift-open", "lock", "settings", "shop", "sound", "vibration"];
+
+    public static IEnumerable<string> Files => [.. names.Select(Path), Apple];
+
+    /// <summary>An icon at its place; it lets the pointer pass.</summary>
+    public static SceneObject Icon(string name, Area area) => Picture(name, Path(name), area);
+
+    /// <summary>The currency at its place.</summary>
+    public static SceneObject Apples(Area area) => Picture("Apple", Apple, area);
+
+    /// <summary>A button that is nothing but an icon.</summary>
+    public static SceneObject Button(string name, Area area, Action clicked) => new(name)
+    {
+        Area = area,
+        Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(clicked) }],
+        Children = [Icon(name, Area.Fill(16))],
+    };
+
+    static SceneObject Picture(string name, string path, Area area) => new(name)
+    {
+        Area = area,
+        Components = [new Image { Sprite = Assets.Sprite(path), KeepsAspect = true, TakesPointer = false }],
+    };
+
+    static string Path(string name) => $"art/icon/{name}.png";
+}

@@ -1,0 +1,25 @@
+using Pelmora.Game;
+
+namespace Pelmora.Menus;
+
+/// <summary>What opens over a scene: shop, settings, messages. Every scene that has ways to them adds these objects once.</summary>
+static class MenuLayer
+{
+    /// <summary>Above all that a scene draws by itself.</summary>
+    public const int Order = 100;
+
+    /// <summary>The pictures and sounds that a scene with this layer needs.</summary>
+    public static IEnumerable<string> Files => [.. Icons.Files, .. ShopScreen.Pictures, .. Sounds.Menus];
+
+    /// <param name="more">What else the scene wants up there, such as a <see cref="GiftScreen"/>; only messages lie higher.</param>
+    public static IEnumerable<SceneObject> Build(params SceneObject[] more)
+    {
+        var ticking = new AudioSource { Loop = true };
+        yield return new("Sounds") { Components = [ticking, new SoundManager { efxSource = ticking, btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
+        yield return new("Menus")
+        {
+            Components = [new Canvas { Order = Order }],
+            Children = [ShopScreen.Build(), SettingsScreen.Build(), .. more, Messages.Toast(), Messages.Fader()],
+        };
+    }
+}

@@ -1,0 +1,48 @@
+using Pelmora.Game;
+
+namespace Pelmora.Menus;
+
+/// <summary>The ways to gift, shop and settings, side by side.</summary>
+static class MenuStrip
+{
+    /// <summary>The strip; it looks best about 1000 wide and 220 high.</summary>
+    /// <param name="area">Its place.</param>
+    /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
+    public static SceneObject Build(Area area, SceneObject giftScreen)
+    {
+        MainMenu menu = null!;
+        var (ready, apples) = (new Label(Looks.Strong) { Color = Looks.Accent }, new Label(Looks.Strong));
+        var knife = new Image { KeepsAspect = true, TakesPointer = false };
+        var blinking = Caption(new SceneObject("Time") { Area = Area.Fill(), Components = [ready] });
+        var gift = Tile("Gift", () => menu.OnGiftClick(), Icons.Icon("gift", Picture), blinking);
+        menu = new()
+        {
+            giftButton = gift.Get<Button>()!, giftLable = ready, giftLableCanvasGroup = blinking, giftBlackScreen = giftScreen,
+            giftParticle = GiftScreen.Shower, giftSfx = Sounds.Gift, selectedKnifeImage = knife,
+        };
+        return new("Menu strip")
+        {
+            Area = area,
+            Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = 20, StretchesWidth = true, StretchesHeight = true }],
+            Children =
+            [
+                gift,
+                Tile("Shop", menu.OpenShopUI,
+                    new("Knife") { Area = Area.Top(-78, 170, 170), LocalAngle = -50, Components = [knife] },
+                    Caption(Amount.Of(apples, Area.Fill()))),
+                Tile("Settings", menu.OpenSettingUI, Icons.Icon("settings", Picture), Caption(Looks.Strong.Label("Settings", Area.Fill()))),
+            ],
+        };
+    }
+
+    static Area Picture => Area.Top(-78, 124, 124);
+
+    static SceneObject Caption(params SceneObject[] content) => new("Caption") { Area = Area.Bottom(42, 280, 56), Children = content };
+
+    static SceneObject Tile(string name, Action clicked, params SceneObject[] content) => new(name)
+    {
+        Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(clicked) }],
+        Area = Area.Center(300, 200),
+        Children = content,
+    };
+}

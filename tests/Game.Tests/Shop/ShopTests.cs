@@ -1,0 +1,106 @@
+namespace Game.Tests.Shop;
+
+public class ShopTests
+{
+    [Fact]
+    public void A_new_player_has_the_first_knife()
+    {
+        using var app = new Headless();
+        var shop = TestShop.Open(app);
+
+        Assert.Equal("1/4", shop.unlockKnifeCounterLbl.Text);
+        Assert.Same(shop.shopKnifeList[0], GameManager.selectedKnifeTemplate);
+        Assert.Equal([0], shop.Marked());
+        Assert.False(shop.unlockNowBtn.Interactable);
+    }
+
+    [Theory]
+    [InlineData(249, 250, 250, false, false, "")]
+    [InlineData(250, 250, 250, true, true, "")]
+    [InlineData(250, 300, 200, true, false, "You don't have enough apples!")]
+    public void The_marked_knife_is_bought_for_its_price(int apples, int price, int randomPrice, bool canTry, bool isBought, string message)
+    {
+        using var app = new Headless();
+        Preferences.SetInt("Player's Apple", apples);
+        var shop = TestShop.Open(app, price: price, randomPrice: randomPrice);
+        shop.Tap(2);
+        Assert.Equal([2], shop.Marked());
+        Assert.Same(shop.shopKnifeList[0], GameManager.selectedKnifeTemplate); // Only looked at.
+
+        Assert.Equal(canTry, shop.unlockNowBtn.Interactable);
+        if (canTry) shop.UnlockKnife();
+
+        Assert.Equal(isBought ? apples - price : apples, GameManager.Apple);
+        Assert.Equal(isBought ? "2/4" : "1/4", shop.unlockKnifeCounterLbl.Text);
+        Assert.Same(shop.shopKnifeList[isBought ? 2 : 0], GameManager.selectedKnifeTemplate);
+        Assert.Equal(message, TestShop.Message);
+    }
+
+    [Fact]
+    public void A_knife_is_never_paid_twice()
+    {
+        using var app = new Headless();
+        Preferences.SetInt("Player's Apple", 1000);
+        var shop = TestShop.Open(app);
+
+        shop.UnlockKnife();
+
+        Assert.Equal("Item already unlocked!", TestShop.Message);
+        Assert.Equal(1000, GameManager.Apple);
+    }
+
+    [Fact]
+    public void Chance_gives_each_locked_knife_once_and_then_takes_nothing()
+    {
+        using var app = new Headless();
+        Preferences.SetInt("Player's Apple", 1100);
+        var shop = TestShop.Open(app);
+        var played = new HashSet<object?> { GameManager.selectedKnifeTemplate };
+
+        for (var i = 0; i < 3; i++)
+        {
+            shop.UnlockRandomKnife();
+            Assert.True(played.Add(GameManager.selectedKnifeTemplate));
+        }
+        Assert.False(shop.unlockRandomBtn.Interactable);
+        shop.UnlockRandomKnife();
+
+        Assert.Equal((350, "4/4"), (GameManager.Apple, shop.unlockKnifeCounterLbl.Text));
+    }
+
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(77, 0)]
+    [InlineData(-1, 0)]
+    public void On_the_dashboard_nothing_is_marked_and_the_stored_knife_is_shown(int stored, int shown)
+    {
+        using var app = new Headless();
+        (GameManager.SelectedKnifeIndex, GameManager.Apple) = (stored, 250);
+        Preferences.SetInt("KnifeUnlock_2", 1);
+        var shop = TestShop.Open(app, scene: "dashboard");
+        Assert.Empty(shop.Marked());
+
+        shop.UpdateUI();
+        Assert.Same(shop.shopKnifeList[shown], GameManager.selectedKnifeTemplate);
+        Assert.Equal("2/4", shop.unlockKnifeCounterLbl.Text);
+
+        shop.ShowShop();
+        Assert.Equal([shown], shop.Marked());
+    }
+
+    [Fact]
+    public void Forgetting_the_game_keeps_what_the_app_has_stored()
+    {
+        using var app = new Headless();
+        (GameManager.Apple, GameManager.Stage) = (700, 9);
+        Preferences.SetInt("KnifeUnlock_2", 1);
+        Preferences.SetText("device", "me");
+        var shop = TestShop.Open(app);
+
+        shop.ClearUserPrefs();
+
+        Assert.Equal("me", Preferences.GetText("device"));
+        Assert.Equal(0, GameManager.Apple);
+        Assert.False(Preferences.Has("OpenLevel") || Preferences.Has("KnifeUnlock_2"));
+    }
+}
