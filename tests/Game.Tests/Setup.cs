@@ -11,4 +11,11 @@ static class Setup
         Scenes.Active.Add(new SceneObject(typeof(T).Name) { Components = [component] });
         return component;
     }
+
+    /// <summary>A toast without looks.</summary>
+    public static SceneObject Toast()
+    {
+        var (box, text) = (new SceneObject("Box") { Components = [new Image()] }, new SceneObject("Text") { Components = [new Label()] });
+        return new("Toast") { Components = [new Toast { backgroundTransform = box, messageTransform = text }], Children = [box, text] };
+    }
 }

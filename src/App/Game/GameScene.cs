@@ -1,9 +1,11 @@
+using Pelmora.Menus;
+
 namespace Pelmora.Game;
 
 /// <summary>The scene in which knives are thrown.</summary>
 static class GameScene
 {
-    public static readonly SceneRecipe Recipe = new("game", Build, [.. FoodTable.Pictures]);
+    public static readonly SceneRecipe Recipe = new("game", Build, [.. FoodTable.Pictures, .. MenuLayer.Files]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -43,6 +45,7 @@ static class GameScene
             target, hand,
             new("Game") { Components = [bridge, game, play, new GameHandler { playHandler = play }] },
             new("Interface") { Components = [new Canvas()], Children = [.. hud.Build(), banner, offer, next.View, end.View] },
+            .. MenuLayer.Build(),
         ];
     }
 }

@@ -8,8 +8,8 @@ static class MenuLayer
     /// <summary>Above all that a scene draws by itself.</summary>
     public const int Order = 100;
 
-    /// <summary>The pictures and sounds that a scene with this layer needs.</summary>
-    public static IEnumerable<string> Files => [.. Icons.Files, .. ShopScreen.Pictures, .. Sounds.Menus];
+    /// <summary>The pictures that a scene with this layer needs.</summary>
+    public static IEnumerable<string> Files => [.. Icons.Files, .. ShopScreen.Pictures];
 
     /// <param name="more">What else the scene wants up there, such as a <see cref="GiftScreen"/>; only messages lie higher.</param>
     public static IEnumerable<SceneObject> Build(params SceneObject[] more)

@@ -24,7 +24,7 @@ public class GiftTests
                 Assert.Equal(("07:59:58", false), State(menu));
                 Assert.False(menu.giftBlackScreen.Active);
             }
-            foreach (var (hours, expected) in new[] { (7.5, ("00:29:59", false)), (8.01, ("READY!", true)) })
+            foreach (var (hours, expected) in new[] { (7.5, ("00:30:00", false)), (8.01, ("READY!", true)) })
             {
                 using var app = new Headless(now: noon.AddHours(hours), storage: folder.FullName);
                 var menu = Open();

@@ -40,14 +40,16 @@ public class SettingsTests
     {
         using var app = new Headless();
         Setup.Place(new GeneralFunction());
+        var toast = Scenes.Active.Add(Setup.Toast()).Get<Toast>()!;
         app.Step();
 
         app.Tap(Key.Escape);
-        Assert.True(App.Running); // Also right after the start.
+        Assert.True(toast.isShowing); // Also right after the start.
         app.Run(between);
         app.Tap(Key.Escape);
+        app.Run(0.5);
 
-        Assert.Equal(!quits, App.Running);
+        Assert.Equal(!quits, toast.isShowing);
     }
 
     static (Switch, Switch) Open()

@@ -6,9 +6,8 @@ public class ToastTests
     public void Messages_come_one_after_another_each_for_its_time_and_a_second_to_leave()
     {
         using var app = new Headless();
-        var (box, text) = (new SceneObject("Box") { Components = [new Image()] }, new SceneObject("Text") { Components = [new Label()] });
-        var toast = new Toast { backgroundTransform = box, messageTransform = text };
-        Scenes.Active.Add(new SceneObject("Toast") { Components = [toast], Children = [box, text] });
+        var toast = Scenes.Active.Add(Setup.Toast()).Get<Toast>()!;
+        var (box, text) = (toast.backgroundTransform, toast.messageTransform);
         string? seen() => text.ActiveInScene ? text.Get<Label>()!.Text : null;
         Assert.Null(seen());
 

@@ -17,7 +17,7 @@ static class TestShop
             unlockKnifeCounterLbl = new(), unlockNowBtn = Priced(), unlockRandomBtn = Priced(),
             selectedKnifeImageUnlock = Placed(new Image()), selectedKnifeImageLock = Placed(new Image()),
         };
-        Scenes.Add(new(scene, () => [new("Shop") { Components = [shop], Children = [panel, page] }, Messages()]));
+        Scenes.Add(new(scene, () => [new("Shop") { Components = [shop], Children = [panel, page] }, Setup.Toast()]));
         app.Load(scene);
         return shop;
     }
@@ -36,12 +36,6 @@ static class TestShop
             Children = [new("Knife") { Components = [knife], Children = [new("Cover") { Components = [new Image()] }] }, mark],
         };
     });
-
-    static SceneObject Messages()
-    {
-        var (box, text) = (new SceneObject("Box") { Components = [new Image()] }, new SceneObject("Text") { Components = [new Label()] });
-        return new("Toast") { Components = [new Toast { backgroundTransform = box, messageTransform = text }], Children = [box, text] };
-    }
 
     static Button Priced()
     {

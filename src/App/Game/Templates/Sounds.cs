@@ -12,6 +12,11 @@ static class Sounds
     public static SoundClip Timer => Of("timer");
     public static SoundClip Boss1 => Of("boss-1");
     public static SoundClip Boss2 => Of("boss-2");
+    public static SoundClip Gift => Of("gift");
+    public static SoundClip Unlock => Of("unlock");
+    public static SoundClip UnlockedKnife => Of("unlocked-knife");
+    public static SoundClip LockedKnife => Of("locked");
+    public static SoundClip ConfirmKnife => Of("confirm");
 
     static SoundClip Of(string name) => Assets.Sound($"sound/{name}.wav");
 }
