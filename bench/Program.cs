@@ -9,6 +9,7 @@ if (args is ["bare"]) BareWindow.Run();
     ("A busy frame takes, against drawing by hand", 1.25, "times", BusyFrame.Time),
     ("The first picture takes, against a bare window", 1.5, "times", FirstPicture.Time),
     ("The first picture needs memory, against a bare window", 1.5, "times", FirstPicture.Memory),
+    ("A stored level completion takes, against a bare commit", 3, "times", LevelCompletion.Time),
 ];
 
 using var display = new Display();

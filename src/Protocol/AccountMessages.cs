@@ -13,7 +13,7 @@ public sealed record AccountUser(string Uid, string? Email, string? DisplayName,
 /// <summary>A way into an account: <c>password</c>, <c>google.com</c> and the like.</summary>
 public sealed record AccountProvider(string ProviderId, string Uid, string? Email);
 
-/// <summary>The ways into the account of an e-mail address, the oldest first; none when there is no such account.</summary>
+/// <summary>The ways into the account of an e-mail address, its password first; none when there is no such account.</summary>
 public sealed record ProvidersReply(string[] Providers);
 
 /// <summary>The answer when an account operation fails.</summary>

@@ -12,13 +12,12 @@ public sealed class Backend : IAsyncDisposable
     const int LargestBody = 256 * 1024;
 
     readonly WebApplication host;
-    readonly Database database;
+    readonly Opened opened;
 
-    Backend(WebApplication host, Database database, string signatureSecret)
+    Backend(WebApplication host, Opened opened)
     {
         this.host = host;
-        this.database = database;
-        SignatureSecret = signatureSecret;
+        this.opened = opened;
         Address = new(host.Urls.Single());
     }
 
@@ -26,26 +25,23 @@ public sealed class Backend : IAsyncDisposable
     public Uri Address { get; }
 
     /// <summary>What the app signs its calls with.</summary>
-    public string SignatureSecret { get; }
+    public string SignatureSecret => opened.SignatureSecret;
 
     /// <summary>Starts it without holding up the calling thread.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
-        var keys = Keys.Of(options.Folder);
-        var database = new Database(Path.Combine(options.Folder, "rewards.db"));
+        var opening = Task.Run(() => Open(options)); // Takes as long as the server does, so both go on at once.
+        var host = Host(options);
         try
         {
-            var tokens = new Tokens(keys.TokenKey, options.Clock);
-            var accounts = new Accounts(database, tokens, options.Clock);
-            var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, options);
-            var host = Host(options);
-            host.Run(new Router(options, functions, accounts).AnswerAsync);
-            await host.StartAsync();
-            return new Backend(host, database, keys.SignatureSecret);
+            host.Run(async context => await (await opening).Router.AnswerAsync(context));
+            await Task.WhenAll(host.StartAsync(), opening);
+            return new Backend(host, await opening);
         }
         catch
         {
-            database.Dispose();
+            await host.DisposeAsync();
+            if (opening.IsCompletedSuccessfully) (await opening).Database.Dispose();
             throw;
         }
     });
@@ -55,7 +51,17 @@ public sealed class Backend : IAsyncDisposable
     {
         await host.StopAsync();
         await host.DisposeAsync();
-        database.Dispose();
+        opened.Database.Dispose();
+    }
+
+    static Opened Open(BackendOptions options)
+    {
+        var keys = Keys.Of(options.Folder);
+        var database = new Database(Path.Combine(options.Folder, "rewards.db"));
+        var tokens = new Tokens(keys.TokenKey, options.Clock);
+        var accounts = new Accounts(database, tokens, options.Clock);
+        var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, options);
+        return new(new(options, functions, accounts), database, keys.SignatureSecret);
     }
 
     static WebApplication Host(BackendOptions options)
@@ -68,8 +74,11 @@ public sealed class Backend : IAsyncDisposable
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         builder.Services.AddSingleton<IHostLifetime, Guest>();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2)); // A player who quits doesn't wait.
         return builder.Build();
     }
+
+    sealed record Opened(Router Router, Database Database, string SignatureSecret);
 
     /// <summary>Leaves the signals that end a process to the process, which isn't ours.</summary>
     sealed class Guest : IHostLifetime

@@ -59,10 +59,11 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
-    public void SecretsAreForTheUserOnly()
+    public async Task WhatIsKeptIsForTheUserOnly()
     {
+        await PostAsync("push", "{}");
         if (OperatingSystem.IsWindows()) return;
-        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "keys.json")));
+        foreach (var file in Directory.GetFiles(Folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         Assert.Matches("^[A-Z]{18}$", Secret);
     }
 }

@@ -13,7 +13,7 @@ sealed partial class Accounts(Database database, Tokens tokens, TimeProvider clo
         "credential" => SignInByCredential(request),
         "custom" => SignedIn(OpenByToken(request.Token)),
         "refresh" => Refresh(request.RefreshToken),
-        "providers" => database.Run(sql => new ProvidersReply([.. ProvidersOf(sql, sql.FindByEmail(Email(request))).Select(provider => provider.ProviderId)])),
+        "providers" => Providers(Email(request)),
         "reload" => AsCaller(idToken, Reply),
         "reauthenticate" => Reauthenticate(idToken, request),
         "link" => Link(idToken, request),
@@ -43,6 +43,9 @@ sealed partial class Accounts(Database database, Tokens tokens, TimeProvider clo
             (int)Tokens.Life.TotalSeconds,
             new(account.Uid, account.Email, account.Name, [.. ProvidersOf(sql, account)]));
     }
+
+    ProvidersReply Providers(string email) =>
+        database.Run(sql => new ProvidersReply([.. ProvidersOf(sql, sql.FindByEmail(email)).Select(provider => provider.ProviderId)]));
 
     static IEnumerable<AccountProvider> ProvidersOf(Sql sql, Account? account)
     {

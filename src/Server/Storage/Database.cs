@@ -11,6 +11,7 @@ sealed class Database : IDisposable
 
     public Database(string path)
     {
+        PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose(); // The files beside it will be as private as this one.
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         sql = new(connection);

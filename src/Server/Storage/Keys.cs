@@ -8,8 +8,7 @@ sealed record Keys(string SignatureSecret, byte[] TokenKey)
 {
     public static Keys Of(string folder)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, "keys.json");
         if (!File.Exists(path)) Make(path);
         return JsonSerializer.Deserialize(File.ReadAllBytes(path), ServerJson.Default.Keys)!;
@@ -19,9 +18,7 @@ sealed record Keys(string SignatureSecret, byte[] TokenKey)
     static void Make(string path)
     {
         var fresh = $"{path}.{Environment.ProcessId}";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(fresh, options))
+        using (var file = PrivateFile.Open(fresh, FileMode.Create))
         {
             var keys = new Keys(RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 18), RandomNumberGenerator.GetBytes(32));
             JsonSerializer.Serialize(file, keys, ServerJson.Default.Keys);

@@ -12,9 +12,11 @@ sealed class LineFile(string path, long limit = 4 << 20)
         lock (turn)
         {
             if (new FileInfo(path) is { Exists: true } file && file.Length > limit) File.Move(path, path + ".old", overwrite: true);
-            using var end = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite);
-            using (var writer = new Utf8JsonWriter(end)) line.WriteTo(writer);
-            end.WriteByte((byte)'\n');
+            using var text = new MemoryStream();
+            using (var writer = new Utf8JsonWriter(text)) line.WriteTo(writer);
+            text.WriteByte((byte)'\n');
+            using var end = PrivateFile.Open(path, FileMode.Append);
+            text.WriteTo(end); // In one piece, so that a killed process leaves no half line.
         }
     }
 }

@@ -37,7 +37,7 @@ static class Schema
     {
         // Full: a commit has reached the disk when it returns.
         Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON");
-        if (Taken(connection) == steps.Length) return;
+        if (Taken(connection) >= steps.Length) return;
         using var transaction = connection.BeginTransaction();
         for (var step = Taken(connection); step < steps.Length; step++) Run(connection, steps[step]);
         Run(connection, $"PRAGMA user_version = {steps.Length}");

@@ -1,0 +1,12 @@
+namespace Pelmora.Server;
+
+/// <summary>Files that only the user may read. Elsewhere than on Unix the user's own folders see to that.</summary>
+static class PrivateFile
+{
+    public static FileStream Open(string path, FileMode mode)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.ReadWrite };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
+    }
+}
