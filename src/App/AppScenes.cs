@@ -1,18 +1,26 @@
+using Pelmora.Boot;
 using Pelmora.Gallery;
 using Pelmora.Game;
+using Pelmora.Loading;
+using Pelmora.Splash;
+using Pelmora.Windows;
+using TovraSDK.Constants;
 
 namespace Pelmora;
 
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    public static readonly SceneRecipe[] All = [GameScene.Recipe, GalleryScene.Recipe];
+    public static readonly SceneRecipe[] All = [GameScene.Recipe, BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, GalleryScene.Recipe];
 
     public static string First => All[0].Name;
 
     public static void AddAll()
     {
         Screen.Bands = Looks.Below;
+        Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
+        Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
+        Prefs.SetFirstRunValue();
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();
         foreach (var recipe in All) Scenes.Add(recipe);

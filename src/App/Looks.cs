@@ -8,7 +8,8 @@ static class Looks
     public static readonly Color
         Above = Color.Parse("#2B2250"), Below = Color.Parse("#151033"),
         Panel = Color.Parse("#3A2F6B"), Edge = Color.Parse("#6C5CE7"), Ink = Color.Parse("#1B1433"),
-        Text = Color.Parse("#FFF6E5"), Accent = Color.Parse("#FFC93C"), Danger = Color.Parse("#FF6B6B");
+        Text = Color.Parse("#FFF6E5"), Accent = Color.Parse("#FFC93C"), Danger = Color.Parse("#FF6B6B"),
+        Cloud = Color.Parse("#E9E2FF");
 
     public static readonly BoxStyle
         Background = new(Above) { FillBelow = Below },

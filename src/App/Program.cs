@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelmora;
+using Pelmora.Boot;
 
 if (args.Contains("--log")) Log.KeepOn = true;
 
@@ -20,6 +21,7 @@ try
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);
     });
+    LocalBackEnd.Stop();
     return 0;
 }
 catch (PlatformNotSupportedException error)

@@ -1,19 +1,147 @@
 namespace TovraSDK;
 
-/// <summary>Stands between two plays.</summary>
-public sealed class PlayHandler : Component
+/// <summary>
+/// Stands between pressing Play and the start of a game: shows the ad, if there is one, and then announces that the game may
+/// start, or that the player left the ad.
+/// </summary>
+public sealed partial class PlayHandler : SingleInstance<PlayHandler>
 {
-    static PlayHandler() => App.OnReset(() => (PostAdWatch, OnDismissPopup) = (null, null));
+    IPlayHandlerConfiguration _handlerConfig = new DefaultConfig();
 
-    /// <summary>The way to the next play is free.</summary>
-    public static event Action? PostAdWatch;
+    static PlayHandler() => App.OnReset(() =>
+    {
+        PostAdWatch = OnDismissPopup = OnAdDismissed = OnAdCallbacksTimedOut = delegate { };
+        WaitingForAdCallback = false;
+    });
 
-    /// <summary>The player has closed the popup between two plays.</summary>
-    public static event Action? OnDismissPopup;
+    /// <summary>The game may start.</summary>
+    public static event Action PostAdWatch = delegate { };
 
-    /// <summary>Shows the ad between two plays, if there is one.</summary>
-    public void ShowAd() => PostAdWatch?.Invoke();
+    /// <summary>The player has closed the popup before the game.</summary>
+    public static event Action OnDismissPopup = delegate { };
 
-    /// <summary>Closes the popup between two plays.</summary>
-    public void DismissPopup() => OnDismissPopup?.Invoke();
+    /// <summary>The player left the ad before its end.</summary>
+    public static event Action OnAdDismissed = delegate { };
+
+    /// <summary>An ad never told how it ended.</summary>
+    public static event Action OnAdCallbacksTimedOut = delegate { };
+
+    /// <summary>Whether an ad is up that will tell how it ended.</summary>
+    public static bool WaitingForAdCallback { get; private set; }
+
+    /// <summary>What a game can set here.</summary>
+    public interface IPlayHandlerConfiguration
+    {
+        /// <summary>Whether the game starts in the end when an ad tells nothing.</summary>
+        bool UseAdTimeout { get; }
+    }
+
+    /// <summary>For games that set nothing.</summary>
+    public sealed class DefaultConfig : IPlayHandlerConfiguration
+    {
+        /// <inheritdoc/>
+        public bool UseAdTimeout => true;
+    }
+
+    /// <summary>The popup before the game.</summary>
+    public SceneObject? PlayPopup { get; init; }
+
+    /// <summary>Whether the game's scene stays for the next game.</summary>
+    public bool gameSceneIsReused { get; init; }
+
+    /// <summary>Can be used again at each start of a game, where its scene stays.</summary>
+    public IReadOnlyList<Button?> interactiveButtons { get; init; } = [];
+
+    /// <summary>Leads from the dashboard to the game.</summary>
+    public SceneLoader? Loader { get; init; }
+
+    /// <summary>The buttons of the popup.</summary>
+    public IReadOnlyList<Button?> buttons { get; init; } = [];
+
+    /// <summary>Whether the start is announced in other scenes, too.</summary>
+    public bool PostAdWatchFromDashboard { get; init; }
+
+    /// <summary>Begins a game from where the player is.</summary>
+    public void PrePlay()
+    {
+        Log.Info("PlayHandler: PrePlay()");
+        if (Scenes.Active.Name.Contains("game")) ShowAd();
+        else if (!SceneChecker.IsDashboardActive) return;
+        else if (Loader is not null) Loader.LoadSceneAsync();
+        else Log.Error("PlayHandler: PrePlay() has no Loader attached!");
+    }
+
+    /// <summary>Shows the popup.</summary>
+    public void ShowPopup()
+    {
+        Log.Info("PlayHandler: ShowPopup()");
+        if (PlayPopup is null)
+        {
+            Log.Error("PlayHandler: ShowPopup() doesn't have a PlayPopup!");
+            return;
+        }
+        Log.Info("PlayHandler: Setting PlayPopup to active");
+        PlayPopup.Active = true;
+    }
+
+    /// <summary>Closes the popup.</summary>
+    public void OnClosePopupButtonPressed()
+    {
+        Log.Info("PlayHandler: OnClosePopupButtonPressed()");
+        OnDismissPopup();
+        PlayPopup?.Active = false;
+    }
+
+    /// <summary>The player wants to watch the ad and play.</summary>
+    public void OnWatchAdButtonPressed()
+    {
+        Log.Info("PlayHandler: OnWatchAdButtonPressed()");
+        ULog.LogEvent("ios_playagain", "ios_play_choice", 0);
+        ToggleButtons(false);
+        PrePlay();
+    }
+
+    /// <summary>Sets whether the popup's buttons can be used.</summary>
+    public void ToggleButtons(bool active)
+    {
+        Log.Info($"PlayHandler: ToggleButtons({active})");
+        foreach (var button in buttons) button?.Interactable = active;
+    }
+
+    /// <summary>Lets the buttons be used again that a game switches off.</summary>
+    public void RestoreInteractiveButtons()
+    {
+        foreach (var button in interactiveButtons) button?.Interactable = true;
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        AdMediator.EnsureCreated();
+        if (RootSingleton.LocateService<IPlayHandlerConfiguration>(out var own)) _handlerConfig = own;
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        ToggleButtons(true);
+        if (gameSceneIsReused) PlatformGameManager.OnGameStart += RestoreInteractiveButtons;
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        if (gameSceneIsReused) PlatformGameManager.OnGameStart -= RestoreInteractiveButtons;
+    }
+
+    /// <inheritdoc/>
+    protected override void Started() => Run(TellStart());
+
+    static IEnumerator<Wait> TellStart()
+    {
+        while (!CloudManager.IsReady(forceCreation: true)) yield return Wait.NextFrame;
+        if (GameConfig.HasLevels) ULog.LogEvent("game_scene_start", "current_level", DisplayLevelManager.realLevel);
+        else ULog.LogEvent("game_scene_start", "num_wins", Preferences.GetInt("NumWins"));
+    }
 }

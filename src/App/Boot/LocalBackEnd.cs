@@ -1,0 +1,41 @@
+using Pelmora.Platform;
+using Pelmora.Server;
+
+namespace Pelmora.Boot;
+
+/// <summary>
+/// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what
+/// calls are signed with in PELMORA_SERVER_SECRET.
+/// </summary>
+static class LocalBackEnd
+{
+    static Task<Backend>? backend;
+
+    public static void Start()
+    {
+        if (Uri.TryCreate(Environment.GetEnvironmentVariable("PELMORA_SERVER"), UriKind.Absolute, out var address))
+            HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "");
+        else Connect(backend = Backend.StartAsync(new(Path.Combine(Storage.Folder, "server")) { Failed = error => Log.Exception(error) }));
+    }
+
+    /// <summary>Lets running calls end; what they did is stored.</summary>
+    public static void Stop()
+    {
+        if (backend is { IsCompletedSuccessfully: true }) backend.Result.DisposeAsync().AsTask().Wait();
+        backend = null;
+    }
+
+    static async void Connect(Task<Backend> start)
+    {
+        try
+        {
+            var own = await start;
+            HostedApp.Connect(own.Address, own.SignatureSecret);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            HostedApp.GiveUp();
+        }
+    }
+}

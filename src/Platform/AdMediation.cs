@@ -1,0 +1,17 @@
+namespace Pelmora.Platform;
+
+/// <summary>The service that brings the ads. On a desktop it starts, has none, and never asks the player for anything.</summary>
+public static class AdMediation
+{
+    static AdMediation() => App.OnReset(() => Initialized = null);
+
+    /// <summary>Raised on the main thread when it has started.</summary>
+    public static event Action? Initialized;
+
+    /// <summary>Starts it; the answer comes in a later frame.</summary>
+    public static async void Start()
+    {
+        await Task.Yield();
+        Initialized?.Invoke();
+    }
+}

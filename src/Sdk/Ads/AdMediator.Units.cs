@@ -1,0 +1,80 @@
+namespace TovraSDK;
+
+// Which places for ads there are.
+public sealed partial class AdMediator
+{
+    /// <summary>Takes a new set of ids and keeps it for the next start.</summary>
+    public void OnAdUnitsReceived(AdUnitConfig? updatedAdUnits)
+    {
+        if (updatedAdUnits is null) return;
+        if (updatedAdUnits.IsEmpty)
+        {
+            _log.LogError("UpdateAdUnitIds: received empty ad units");
+            return;
+        }
+        var old = _latestAdUnitIds;
+        if (updatedAdUnits.Equals(old)) return;
+        _latestAdUnitIds = updatedAdUnits.Clone();
+        _latestAdUnitIds.Save();
+        if (!old.IsEmpty) TellChange(old.AreAllNA, _latestAdUnitIds.AreAllNA);
+        _log.Log("ad units have changed");
+    }
+
+    /// <summary>Writes why there are no ads now.</summary>
+    public void LogReasonWhyMediatorNotReady(ICustomLogger log)
+    {
+        if (TestLoops.IsTestScenario) log.Log("mediator not ready - test scenario");
+        else if (_latestAdUnitIds.IsEmpty || _latestAdUnitIds.AreAllNA) log.Log("mediator not ready - empty or NA ad units");
+        else if (!EnvironmentHelper.AdsEnabled) log.LogWarning("mediator not ready - ads are disabled");
+        else if (!TermsAgreement.Instance.AreTermsAgreed) log.LogError("mediator not ready - terms weren't agreed to");
+        else log.LogError($"mediator not ready - mediator state {State}");
+    }
+
+    async void FetchAdUnitsFireAndForget()
+    {
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        try
+        {
+            _log.Log("fetching ad units from server");
+            // The start waits for the terms, and the terms for this: it must not wait for the back end's readiness.
+            var reply = await TaskUtil.CreateRetryableTask(
+                () => CloudFunctions.CallHttpsFunctionAsync(kGET_AD_UNIT_ID_LIST_FUNCTION_NAME, options: new()),
+                "FetchAdUnits", numAttempts: 5, token, backoffBaseSeconds: 2);
+            token.ThrowIfCancellationRequested();
+            OnAdUnitsReceived(AdUnitConfig.From((IReadOnlyDictionary<string, object?>)reply.Data!));
+            LaunchTovraTermsAgreementIfAdsWontInit();
+        }
+        catch (OperationCanceledException)
+        {
+            _log.LogWarning("FetchAdUnits: task was canceled");
+        }
+        catch (Exception e)
+        {
+            if (_latestAdUnitIds.IsEmpty)
+            {
+                _log.LogError("FetchAdUnits: failed to fetch ad units ");
+                new Alert("Error R11", "Could not communicate with server. Please make sure you are connected to the internet and try again.", cancelable: true)
+                    .SetPositiveButton("Retry", FetchAdUnitsFireAndForget, dismissOnClick: true)
+                    .SetNegativeButton("Exit", AppUtil.ExitGame, dismissOnClick: true)
+                    .Show();
+            }
+            _log.Log(e, nameof(FetchAdUnitsFireAndForget));
+        }
+    }
+
+    // Where ads start they ask for the terms; where they don't, nobody else would.
+    void LaunchTovraTermsAgreementIfAdsWontInit()
+    {
+        if (State != InitializationState.Uninitialized || (EnvironmentHelper.AdsEnabled && TermsAgreement.Instance.AreTermsAgreed)) return;
+        _log.LogWarning("launching Tovra terms agreement dialog because ads won't initialize in this session");
+        CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.AdMediatorInternalState, "wait_tovra_terms");
+        TermsAgreement.Instance.ShowStandardTovraTermsDialog();
+    }
+
+    static void TellChange(bool wereAllNa, bool areAllNa)
+    {
+        ULog.LogEvent("ad_units_changed");
+        if (!wereAllNa) ULog.LogEvent(areAllNa ? "ad_units_became_na" : "ad_units_list_changed");
+        else if (!areAllNa) ULog.LogEvent("ad_units_became_non_na");
+    }
+}

@@ -1,0 +1,57 @@
+namespace TovraSDK;
+
+/// <summary>Through which game and reward layer show ads. It knows which formats the back end allows; there are no ads yet.</summary>
+public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory>
+{
+    const string kGET_AD_UNIT_ID_LIST_FUNCTION_NAME = "getGameAdUnitIdList";
+    readonly ITovraCustomLogger _log = ULogPrefixer.Get<AdMediator>();
+    AdUnitConfig _latestAdUnitIds = AdUnitConfig.Empty;
+
+    static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed) = (delegate { }, delegate { }));
+
+    /// <summary>The player has watched the ad and may play.</summary>
+    public static event Action AdWatchComplete = delegate { };
+
+    /// <summary>The player left during the ad.</summary>
+    public static event Action AdWatchDismissed = delegate { };
+
+    /// <summary>Where its start stands.</summary>
+    public enum InitializationState { Uninitialized, Initializing, Initialized }
+
+    /// <inheritdoc cref="InitializationState"/>
+    public InitializationState State { get; private set; }
+
+    /// <summary>Whether there can be ads now.</summary>
+    public static bool IsReady => IsCreated && Instance.State == InitializationState.Initialized;
+
+    /// <summary>Shows the ad between two games; false when there is none, and then no event follows.</summary>
+    public bool ShowAd()
+    {
+        if (IsReady) return false;
+        LogReasonWhyMediatorNotReady(ULogPrefixer.Get("AdMediator:ShowAd"));
+        return false;
+    }
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.AdMediatorInternalState, "load_ad_units");
+        _latestAdUnitIds = AdUnitConfig.Load();
+        if (!_latestAdUnitIds.IsEmpty)
+            _log.Log(_latestAdUnitIds.AreAllNA ? "found previous ad unit ids, but they are all NA" : "found previous ad unit ids");
+        UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
+        FetchAdUnitsFireAndForget();
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectDestroyed()
+    {
+        base.OnObjectDestroyed();
+        UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+    }
+
+    void OnUserRewardConfigUpdated(UserRewardConfig? config) => OnAdUnitsReceived(config?.AdUnits);
+}
+
+/// <summary>Makes the mediator's object.</summary>
+public sealed class AdMediatorFactory : DefaultFactory<AdMediator>;

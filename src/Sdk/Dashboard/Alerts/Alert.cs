@@ -1,0 +1,91 @@
+namespace TovraSDK;
+
+/// <summary>A message to the player, with up to two buttons. Only its buttons close it; several wait for each other.</summary>
+public sealed class Alert(string title, string message, bool cancelable)
+{
+    const string kDEFAULT_TITLE = "Oops!", kDEFAULT_MESSAGE = "Something went wrong. Please try again later.", kDEFAULT_OKAY_BUTTON = "Okay";
+
+    /// <summary>What stands above.</summary>
+    public string Title { get; set; } = title;
+
+    /// <summary>What it says.</summary>
+    public string Message { get; set; } = message;
+
+    /// <summary>Whether the player may leave it without an answer; kept for those who ask, the window has only its buttons.</summary>
+    public bool Cancelable { get; set; } = cancelable;
+
+    /// <summary>Run once, when it is dismissed.</summary>
+    public Action? OnDismiss { get; set; }
+
+    /// <summary>The button that agrees.</summary>
+    public AlertButton? PositiveButton { get; private set; }
+
+    /// <summary>The button that declines.</summary>
+    public AlertButton? NegativeButton { get; private set; }
+
+    /// <summary>A button of an alert.</summary>
+    public sealed record AlertButton(string Title, Action? Handler, bool DismissOnClick);
+
+    /// <summary>Something went wrong.</summary>
+    public static Alert SomethingWentWrong(string title, string message, string okayButton, Action? handler = null) =>
+        new Alert(title, message, cancelable: true).SetPositiveButton(okayButton, handler, dismissOnClick: true);
+
+    /// <inheritdoc cref="SomethingWentWrong(string, string, string, Action)"/>
+    public static Alert SomethingWentWrong(Action? handler = null) =>
+        SomethingWentWrong(kDEFAULT_TITLE, kDEFAULT_MESSAGE, kDEFAULT_OKAY_BUTTON, handler);
+
+    /// <summary>The session ended.</summary>
+    public static Alert YouWereSignedOut(Action? onOkay = null) =>
+        SomethingWentWrong("Oops", "You were signed out! Please sign in again.", kDEFAULT_OKAY_BUTTON, onOkay);
+
+    /// <summary>It isn't allowed.</summary>
+    public static Alert YouCannotDoThat(Action? handler = null) => SomethingWentWrong("Oops", "You cannot do that.", "Okay!", handler);
+
+    /// <summary>The back end didn't answer.</summary>
+    public static Alert CouldNotCommunicateWithServer(string title, Action? onOkay = null) => SomethingWentWrong(title,
+        "Unable to connect to the server. Please check your internet connection and try again.", kDEFAULT_OKAY_BUTTON, onOkay);
+
+    /// <inheritdoc cref="CouldNotCommunicateWithServer(string, Action)"/>
+    public static Alert CouldNotCommunicateWithServer(Action? onOkay = null) => CouldNotCommunicateWithServer("Connection Error", onOkay);
+
+    /// <summary>It doesn't exist yet.</summary>
+    public static Alert NotImplemented(Action? handler = null) => SomethingWentWrong("Not Implemented",
+        "This feature is not implemented yet. Please try again later.", kDEFAULT_OKAY_BUTTON, handler);
+
+    /// <summary>Sets what stands above.</summary>
+    public Alert SetTitle(string title)
+    {
+        Title = title;
+        return this;
+    }
+
+    /// <summary>Sets the button that agrees.</summary>
+    public Alert SetPositiveButton(string title, Action? handler, bool dismissOnClick)
+    {
+        PositiveButton = new(title, handler, dismissOnClick);
+        return this;
+    }
+
+    /// <summary>Sets the button that declines.</summary>
+    public Alert SetNegativeButton(string title, Action? handler, bool dismissOnClick)
+    {
+        NegativeButton = new(title, handler, dismissOnClick);
+        return this;
+    }
+
+    /// <summary>Sets what runs when it is dismissed.</summary>
+    public Alert SetOnDismiss(Action? handler)
+    {
+        OnDismiss = handler;
+        return this;
+    }
+
+    /// <summary>Shows it as soon as those before it are gone.</summary>
+    public void Show() => AlertManager.Instance.Show(this);
+
+    /// <summary>Takes it from the screen, or out of the queue.</summary>
+    public void Dismiss()
+    {
+        if (AlertManager.IsCreated) AlertManager.Instance.Dismiss(this);
+    }
+}

@@ -1,0 +1,81 @@
+using TovraSDK.Constants;
+
+namespace TovraSDK;
+
+/// <summary>The window of all alerts. It outlasts scene loads, and a running game waits while it is up.</summary>
+public sealed class AlertPanel : Component
+{
+    static AlertPanel? alertPanel;
+    Action? onDismiss;
+    Alert? _currentAlert;
+
+    static AlertPanel() => App.OnReset(() => alertPanel = null);
+
+    /// <summary>The window itself.</summary>
+    public required SceneObject alertPanelObject { get; init; }
+
+    /// <summary>Gets the title.</summary>
+    public required Label titleText { get; init; }
+
+    /// <summary>Gets the message.</summary>
+    public required Label messageText { get; init; }
+
+    /// <summary>The button that agrees, with its caption below it.</summary>
+    public required Button positiveButton { get; init; }
+
+    /// <summary>The button that declines.</summary>
+    public required Button negativeButton { get; init; }
+
+    /// <summary>The one window: that of a loaded scene, else a copy of the template.</summary>
+    public static AlertPanel Instance()
+    {
+        if (alertPanel.Alive() is { } there) return there;
+        alertPanel = Scenes.Find<AlertPanel>() ?? Assets.Get<Template<AlertPanel>>(TemplatePaths.ALERT).Spawn();
+        alertPanel.Object.Keep();
+        return alertPanel;
+    }
+
+    /// <summary>Shows an alert.</summary>
+    public void Show(Alert alert)
+    {
+        Log.Info("AlertPanel.Show()");
+        _currentAlert = alert;
+        alertPanelObject.Active = true;
+        (titleText.Text, messageText.Text) = (alert.Title, alert.Message);
+        SetupButton(positiveButton, alert.PositiveButton);
+        SetupButton(negativeButton, alert.NegativeButton);
+        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiAlert);
+        if (!SceneChecker.SceneActive("game") || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
+        Log.Info("AlertPanel: Pausing the game.");
+        game.GamePause();
+    }
+
+    /// <summary>Closes it; the next one in the queue may take its place at once.</summary>
+    public void Dismiss()
+    {
+        alertPanelObject.Active = false;
+        var alert = _currentAlert;
+        _currentAlert = null;
+        alert?.OnDismiss?.Invoke();
+        onDismiss?.Invoke();
+        // The game goes on only when no other alert has taken the place of this one.
+        if (_currentAlert is not null || !Scenes.Active.Name.Contains("game")) return;
+        if (PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Pause } game) return;
+        Log.Info("AlertPanel: Resuming the game.");
+        game.GamePlaying();
+    }
+
+    /// <summary>Sets who is told when it closes.</summary>
+    public void SetOnDismiss(Action? action) => onDismiss = action;
+
+    void SetupButton(Button button, Alert.AlertButton? alertButton)
+    {
+        button.Clicked.Clear();
+        button.Object.Active = alertButton is not null;
+        if (alertButton is null) return;
+        if (alertButton.Handler is { } handler) button.Clicked.Add(handler);
+        button.Clicked.Add(() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiButton1));
+        if (alertButton.DismissOnClick) button.Clicked.Add(Dismiss);
+        button.Object.GetInChildren<Label>()!.Text = alertButton.Title;
+    }
+}

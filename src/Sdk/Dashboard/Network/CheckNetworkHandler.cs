@@ -1,0 +1,108 @@
+namespace TovraSDK;
+
+/// <summary>Watches whether the back end can be reached, and tells the player when it can't.</summary>
+public sealed partial class CheckNetworkHandler : Singleton<CheckNetworkHandler, DefaultFactory<CheckNetworkHandler>>
+{
+    const float kINTERNET_CHECK_INTERVAL = 10, kRETRY_DELAY_IN_SCENARIO = 1;
+    const int kMAX_RETRIES_IN_SCENARIO = 3;
+    long _lastResponse = -1;
+
+    static CheckNetworkHandler() => App.OnReset(() => OnConnectionFound = OnConnectionLost = delegate { });
+
+    /// <summary>The connection is there.</summary>
+    public static event Action OnConnectionFound = delegate { };
+
+    /// <summary>There is no connection.</summary>
+    public static event Action OnConnectionLost = delegate { };
+
+    /// <summary>What the last check found.</summary>
+    public bool IsConnected { get; private set; } = true;
+
+    /// <summary>Whether the device has any network.</summary>
+    public static bool IsConnectedToNetwork => Device.HasNetwork;
+
+    /// <summary>The page whose answer proves a connection; none before the back end is there.</summary>
+    static Uri? SITE_TO_CHECK => HostedApp.HealthAddress;
+
+    /// <summary>Checks now.</summary>
+    public void CheckConnectionAsync()
+    {
+        Log.Info("CheckNetworkHandler.CheckConnectionAsync()");
+        Run(RunConnectionCheck());
+    }
+
+    /// <summary>Tells everybody that there is a connection.</summary>
+    public static void ConnectionFound() => OnConnectionFound();
+
+    /// <summary>Tells everybody, and the player, that there is none.</summary>
+    public void ConnectionLost(string reason)
+    {
+        ULog.LogError($"No internet connection detected. {reason}");
+        new Alert("Network Status", "We were unable to detect a network connection. " +
+                $"A network connection is required to play {GameConfig.GameName}.", cancelable: true)
+            .SetPositiveButton("Retry", null, dismissOnClick: true)
+            .SetOnDismiss(CheckConnectionAsync)
+            .Show();
+        OnConnectionLost();
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        if (!WasInitialized) return;
+        Log.Info("Starting Check Network Timer...");
+        Run(CheckNowAndThen());
+    }
+
+    IEnumerator<Wait> CheckNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(kINTERNET_CHECK_INTERVAL);
+            while (!IsConnected) yield return Wait.NextFrame;
+            yield return Wait.For(RunConnectionCheck());
+        }
+    }
+
+    IEnumerator<Wait> RunConnectionCheck(int retries = 0)
+    {
+        if (SITE_TO_CHECK is not { } site) yield break;
+        if (!IsConnectedToNetwork)
+        {
+            Log.Info("CheckConnection(): NetworkReachability NotReachable");
+            IsConnected = false;
+        }
+        var request = Web.Get(site.AbsoluteUri, Life);
+        yield return Wait.Until(() => request.IsCompleted);
+        if (WasInternetReachable(request.Result, out var failReason))
+        {
+            IsConnected = true;
+            ConnectionFound();
+        }
+        else if (TestLoops.IsTestScenario && retries < kMAX_RETRIES_IN_SCENARIO)
+        {
+            Log.Info($"CheckConnection(): Connection not found - {request.Result.Status}, retry #{retries}");
+            yield return Wait.Seconds(kRETRY_DELAY_IN_SCENARIO);
+            yield return Wait.For(RunConnectionCheck(retries + 1));
+        }
+        else
+        {
+            IsConnected = false;
+            ConnectionLost(failReason);
+        }
+    }
+
+    // Any answer proves a connection, whatever it says.
+    bool WasInternetReachable(WebResult finishedRequest, out string failReason)
+    {
+        failReason = finishedRequest.Status == 0 ? finishedRequest.Error ?? "unknown error" : "";
+        if (finishedRequest.Status != _lastResponse)
+        {
+            _lastResponse = finishedRequest.Status;
+            if (failReason == "") ULog.Log($"CheckNetworkHandler: new response {finishedRequest.Status}");
+            else ULog.LogWarning($"CheckNetworkHandler: new error {failReason}");
+        }
+        return failReason == "";
+    }
+}

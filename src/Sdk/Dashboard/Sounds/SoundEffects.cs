@@ -1,0 +1,96 @@
+namespace TovraSDK;
+
+/// <summary>Plays the sounds of the interface, and keeps whether the player wants any.</summary>
+public sealed partial class SoundEffects : SingleInstance<SoundEffects>
+{
+    const string SOUND_EFFECTS_PREFS_KEY = "Sound";
+    const float Apart = 0.1f;
+    readonly List<SoundClip> _clipsPlaying = [];
+    AudioSource? _audioSource;
+    bool _isMuted;
+
+    /// <summary>Whether there are no sounds now.</summary>
+    public static bool IsMuted => IsCreated ? Instance!._isMuted : !ReadEnabledFromPrefs;
+
+    /// <summary>Whether there are sounds now.</summary>
+    public static bool IsNotMuted => !IsMuted;
+
+    /// <summary>1 with sounds, 0 without.</summary>
+    public static int VolumeLevel => IsMuted ? 0 : 1;
+
+    /// <summary>Whether the player wants sounds.</summary>
+    public static bool ReadEnabledFromPrefs => Preferences.GetInt(SOUND_EFFECTS_PREFS_KEY, 1) == 1;
+
+    /// <summary>Plays a clip where there is somebody to play it.</summary>
+    public static void PlayClip(SoundClip? clip)
+    {
+        if (clip is null) Log.Error("cannot play a null AudioClip");
+        else if (!IsCreated) Log.Error($"No SoundEffects instance is created; cannot play '{clip.Name}'");
+        else Instance!.PlaySound(clip);
+    }
+
+    /// <summary>The player wants no sounds.</summary>
+    public static void Mute() => SetEnabled(false);
+
+    /// <summary>The player wants sounds.</summary>
+    public static void Unmute() => SetEnabled(true);
+
+    /// <inheritdoc cref="Mute"/>
+    public static void SetMuted(bool shouldMute) => SetEnabled(!shouldMute);
+
+    /// <summary>Keeps what the player wants.</summary>
+    public static void SetEnabled(bool isEnabled)
+    {
+        Preferences.SetInt(SOUND_EFFECTS_PREFS_KEY, isEnabled ? 1 : 0);
+        Preferences.Save();
+        if (!IsCreated) return;
+        Instance!._audioSource?.Volume = isEnabled ? 1 : 0;
+        if (isEnabled) Sound.Volume = 1;
+        Instance._isMuted = !isEnabled;
+    }
+
+    /// <summary>The other way round than now.</summary>
+    public static void ToggleMuted() => SetEnabled(IsMuted);
+
+    /// <summary>Plays a clip, over those that still play.</summary>
+    public void PlaySound(SoundClip? clip)
+    {
+        Log.Info($"SoundEffects: Playing {clip?.Name}");
+        if (clip is not null) _audioSource?.PlayOnce(clip);
+    }
+
+    /// <summary>Stops what plays, then plays a clip.</summary>
+    public void PlaySingleSound(SoundClip? clip)
+    {
+        Log.Info($"SoundEffects: Playing single sound {clip?.Name}");
+        _audioSource?.Stop();
+        if (clip is not null) _audioSource?.PlayOnce(clip);
+    }
+
+    /// <summary>Plays any one of some clips.</summary>
+    public void PlaySoundsRandom(params SoundClip[] clips) => PlaySound(clips[Chance.Int(0, clips.Length)]);
+
+    /// <summary>Plays a clip unless it has just begun.</summary>
+    public void PlayLimitSound(SoundClip? clip)
+    {
+        if (clip is null || _clipsPlaying.Contains(clip)) return;
+        _clipsPlaying.Add(clip);
+        PlaySound(clip);
+        After(Apart, () => _clipsPlaying.RemoveAt(0));
+    }
+
+    /// <summary>Lets somebody hear that it works.</summary>
+    public void PlayTestClip()
+    {
+        Log.Info("playing test clip");
+        PlayLimitSound(playButton);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        _audioSource = Get<AudioSource>();
+        SetEnabled(ReadEnabledFromPrefs);
+    }
+}

@@ -1,0 +1,90 @@
+namespace TovraSDK;
+
+/// <summary>Makes all services one after another, with room for frames between them, and goes on to the splash.</summary>
+public sealed class BootLoader : Component
+{
+    /// <summary>The services in the order in which they lean on each other, and the frames that each is left alone.</summary>
+    static readonly Service[] Services =
+    [
+        new(nameof(TermsAgreement), TermsAgreement.EnsureCreated, () => TermsAgreement.IsCreated),
+        new(nameof(PrivacyManager), PrivacyManager.EnsureCreated, () => PrivacyManager.IsCreated),
+        new(nameof(AndroidEngineLogProxy), AndroidEngineLogProxy.Initialize, () => false),
+        new(nameof(ULog.QueuedLogMessages), ULog.QueuedLogMessages.EnsureCreated, () => ULog.QueuedLogMessages.IsCreated),
+        new(nameof(UserTrackingManager), UserTrackingManager.EnsureCreated, () => UserTrackingManager.IsCreated, Frames: 2),
+        new(nameof(CloudManager), CloudManager.EnsureCreated, () => CloudManager.IsCreated, Frames: 3),
+        new(nameof(UserDataManager), UserDataManager.EnsureCreated, () => UserDataManager.IsCreated),
+        new(nameof(AdMediator), AdMediator.EnsureCreated, () => AdMediator.IsCreated, Frames: 3),
+    ];
+
+    readonly ICustomLogger _log = DebugLogPrefixer.Get<BootLoader>();
+    SceneObject[] _bootSceneObjects = [];
+
+    sealed record Service(string Name, Action Create, Func<bool> AlreadyExists, int Frames = 1);
+
+    /// <summary>Raised after the first frame, for what has to come as early as can be but not in it.</summary>
+    public Signal afterFirstFrameEvent { get; init; } = new();
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        Log.On = TestLoops.IsTestScenario;
+        if (!TestLoops.IsTestScenario) return;
+        _log.LogWarning("running in a test scenario");
+        RizizeZUZ.TaskExtensions.DebugTiming = true;
+    }
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        if (LoadingHandler.StartedInBootScene) Run(Boot());
+    }
+
+    IEnumerator<Wait> Boot()
+    {
+        _bootSceneObjects = [.. Object.Scene!.Roots];
+        yield return Wait.NextFrame;
+        afterFirstFrameEvent.Raise();
+        yield return Wait.NextFrame;
+        foreach (var service in Services) yield return Wait.For(Create(service));
+        _log.LogVerbose($"[PERF] finished initializing after {Time.SinceStart:F2} s");
+
+        var start = Time.SinceStart;
+        var splash = Scenes.LoadAsync("splash", SceneMode.Added, activate: true);
+        splash.Done += OnLoadSplashSceneCompleted;
+        yield return splash;
+        _log.LogVerbose($"[PERF] Splash scene loaded in {Time.SinceStart - start:F2} s");
+    }
+
+    IEnumerator<Wait> Create(Service service)
+    {
+        if (service.AlreadyExists())
+        {
+            _log.LogError($"{service.Name} unexpectedly already exists - something else might have created it");
+            yield break;
+        }
+        _log.LogVerbose($"initializing {service.Name} on frame {Time.Frame} [{Time.SinceStart:F2} s]");
+        var start = Time.SinceStart;
+        try
+        {
+            service.Create();
+            _log.LogVerbose($"[PERF] initialized {service.Name} in {(Time.SinceStart - start) * 1000:F0} ms");
+        }
+        catch (Exception e)
+        {
+            _log.LogError($"Failed to initialize {service.Name}: {e}");
+        }
+        for (var i = 0; i < service.Frames; i++) yield return Wait.NextFrame;
+    }
+
+    // What a service has left in the boot scene must not end with it.
+    void OnLoadSplashSceneCompleted()
+    {
+        var boot = Object.Scene!;
+        foreach (var stray in boot.Roots.Except(_bootSceneObjects).ToArray())
+        {
+            Log.Error($"BootLoader: moving root game object from boot scene to splash scene: {stray.Name}");
+            Scenes.Active.Add(stray);
+        }
+        Scenes.Unload(boot);
+    }
+}

@@ -1,0 +1,33 @@
+namespace TovraSDK;
+
+/// <summary>
+/// What differs between the maker's apps and is fixed when they are built; read from "TovraSDK_apps.json". Web pages are
+/// addresses, or paths on the back end.
+/// </summary>
+sealed class AppRow
+{
+    public string BundleId { get; init; } = "";
+    public string GameName { get; set; } = "";
+    public bool HasLevels { get; set; }
+    public int NumLevels { get; set; } = 100;
+    public int LevelOffset { get; set; } = 30;
+    public int MinRatingLevel { get; set; } = 12;
+    public int MinRatingWins { get; init; } = 5;
+    public bool SameGameScene { get; set; }
+    public string Publisher { get; set; } = "";
+    public string RateURL { get; set; } = "";
+    public string TermsURL { get; set; } = "";
+    public string DashboardTermsURL { get; set; } = "";
+    public string SupportURL { get; set; } = "";
+    public string AttributionAppToken { get; set; } = "";
+    public string GameIDString { get; set; } = "";
+    public string GamePlatform { get; set; } = "";
+    public string IosUrlSuffix { get; set; } = "";
+    public string[] LinkDomains { get; init; } = [];
+}
+
+/// <summary>The settings file of the family: its apps and the pages they share.</summary>
+sealed record AppFamily(AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL)
+{
+    public static AppFamily Instance => Assets.Get<AppFamily>("TovraSDK_apps");
+}

@@ -1,0 +1,29 @@
+namespace TovraSDK.Constants;
+
+/// <summary>Web pages that the maker's apps share. They lie on the back end unless the settings name another place.</summary>
+public static class URLs
+{
+    /// <summary>The help centre of the reward layer.</summary>
+    public static string TOVRA_SUPPORT => Page(AppFamily.Instance.SupportURL);
+
+    /// <summary>The terms and the privacy of the reward layer.</summary>
+    public static string TOVRA_TERMS => Page(AppFamily.Instance.TermsURL);
+
+    /// <summary>The account on the web.</summary>
+    public static string TOVRA_CASHOUT_WEB => Page(AppFamily.Instance.CashoutWebURL);
+
+    /// <summary>Where the sign-in with Apple takes place, for this app.</summary>
+    public static Uri TOVRA_WEB_AUTH_URI
+    {
+        get
+        {
+            var page = new UriBuilder(RemoteConfig.WexlorAppleAuthUrl);
+            page.Query = $"{page.Query}&game={Device.BundleId.Replace(".", "")}".TrimStart('&');
+            return page.Uri;
+        }
+    }
+
+    /// <summary>The full address of a page; none where there is no page, or no back end yet.</summary>
+    internal static string Page(string address) =>
+        address != "" && Uri.TryCreate(HostedApp.Address, address, out var page) && page.IsAbsoluteUri ? page.AbsoluteUri : "";
+}

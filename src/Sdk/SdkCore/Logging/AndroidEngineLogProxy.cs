@@ -1,0 +1,36 @@
+namespace TovraSDK;
+
+/// <summary>Takes the lines of the device's library into this log.</summary>
+public sealed class AndroidEngineLogProxy : IDeviceLogProxy
+{
+    const string Prefix = "Android: ";
+    static bool _initialized;
+
+    static AndroidEngineLogProxy() => App.OnReset(() => _initialized = false);
+
+    /// <summary>Begins to take them, once.</summary>
+    public static void Initialize()
+    {
+        if (_initialized) return;
+        DeviceLog.SetProxy(new AndroidEngineLogProxy());
+        _initialized = true;
+    }
+
+    /// <inheritdoc/>
+    public void log(string message) => ULog.LogLongThreadSafeQueued(Prefix + message);
+
+    /// <inheritdoc/>
+    public void warn(string message) => ULog.LogWarningThreadSafeQueued(Prefix + message);
+
+    /// <inheritdoc/>
+    public void error(string message) => ULog.LogErrorThreadSafeQueued(Prefix + message);
+
+    /// <inheritdoc/>
+    public void verbose(string message) => ULog.LogVerboseThreadSafeQueued(Prefix + message);
+
+    /// <inheritdoc/>
+    public void debug(string message) => ThreadHelper.RunOnMainThread(() =>
+    {
+        if (App.IsDebugBuild) ULog.LogLong(message);
+    });
+}

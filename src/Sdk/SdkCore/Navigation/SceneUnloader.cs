@@ -1,0 +1,24 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Ends its scene when a message asks for it, and answers with another message once the scene is gone.
+/// </summary>
+public sealed class SceneUnloader : Component
+{
+    /// <summary>The message that asks.</summary>
+    public required string On { get; init; }
+
+    /// <summary>The message that answers.</summary>
+    public required string Answer { get; init; }
+
+    /// <inheritdoc/>
+    protected override void Enabled() => GameEventMessage.Sent += Heard;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => GameEventMessage.Sent -= Heard;
+
+    void Heard(string message)
+    {
+        if (message == On) Scenes.Unload(Object.Scene!).Done += () => GameEventMessage.Send(Answer);
+    }
+}

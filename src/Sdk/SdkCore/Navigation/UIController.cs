@@ -1,0 +1,89 @@
+namespace TovraSDK;
+
+/// <summary>Leads between the views of the dashboard.</summary>
+public sealed partial class UIController : SingleInstance<UIController>
+{
+    const string kSLIDE_PRESET_CATEGORY = "Tovra";
+    UIView? _currentView;
+
+    /// <summary>The views by name.</summary>
+    public enum View { Dashboard, Auth, Account, Verification, CashOut }
+
+    /// <summary>How a view comes.</summary>
+    public enum ShowAnimation { FromLeft, FromRight, FromTop, FromBottom, None }
+
+    /// <summary>How a view goes.</summary>
+    public enum HideAnimation { ToLeft, ToRight, ToTop, ToBottom, None }
+
+    public UIView Dashboard { get; init; } = null!;
+    public UIView Background { get; init; } = null!;
+    public UIView Account { get; init; } = null!;
+    public UIView Auth { get; init; } = null!;
+    public UIView Verification { get; init; } = null!;
+    public UIView? CashOut { get; init; }
+
+    /// <summary>Switches an object on when it is off, and off when it is on.</summary>
+    public static void ToggleSceneObject(SceneObject thing) => thing.Active = !thing.Active;
+
+    /// <summary>Opens the dashboard.</summary>
+    public void ToDashboard() => Open(Dashboard, "dashboard");
+
+    /// <summary>Opens the cash-out.</summary>
+    public void ToCashOut() => Open(CashOut, "cashout");
+
+    /// <summary>Opens the account and its settings.</summary>
+    public void ToSettings() => Open(Account, "account");
+
+    /// <summary>Opens the sign-in.</summary>
+    public void ToAuth() => Open(Auth, "auth");
+
+    /// <summary>The view that was opened last here, if any.</summary>
+    public UIView? GetCurrentView() => _currentView;
+
+    /// <summary>A view by its name.</summary>
+    public UIView? GetUIView(View view)
+    {
+        switch (view)
+        {
+            case View.Dashboard: return Dashboard;
+            case View.Auth: return Auth;
+            case View.Account: return Account;
+            case View.Verification: return Verification;
+            case View.CashOut: return CashOut;
+            default:
+                ULog.LogError($"UIController: The following view is not valid: {view}");
+                return null;
+        }
+    }
+
+    /// <summary>Sets how a view comes the next time.</summary>
+    public void ChangeShowAnimation(View view, ShowAnimation direction)
+    {
+        Log.Info($"UIController: Change {view} to show {direction}");
+        GetUIView(view)!.ShowBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+        if (view == View.Dashboard) Background.ShowBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+    }
+
+    /// <summary>Sets how a view goes the next time.</summary>
+    public void ChangeHideAnimation(View view, HideAnimation direction)
+    {
+        Log.Info($"UIController: Change {view} to hide {direction}");
+        GetUIView(view)!.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+        if (view == View.Dashboard) Background.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+    }
+
+    /// <summary>Sets whether a view's object rests while the view is hidden.</summary>
+    public void DisableObjectWhenHidden(View view, bool toggle) => GetUIView(view)!.DisableObjectWhenHidden = toggle;
+
+    /// <summary>Whether the player sees the dashboard and nothing over it.</summary>
+    public bool IsViewingDashboard() => Dashboard.State == VisibilityState.Visible
+        && IsGone(Auth) && IsGone(Account) && IsGone(Verification) && (CashOut is null || IsGone(CashOut));
+
+    static bool IsGone(UIView view) => view.State == VisibilityState.NotVisible;
+
+    void Open(UIView? view, string message)
+    {
+        _currentView = view;
+        GameEventMessage.Send(message);
+    }
+}

@@ -1,0 +1,76 @@
+namespace TovraSDK;
+
+/// <summary>A screen or window that slides in and out.</summary>
+public sealed class UIView : Component
+{
+    Timeline? motion;
+    Vector2 home;
+
+    /// <summary>How much there is to see of it.</summary>
+    public VisibilityState State { get; private set; }
+
+    /// <summary>Whether it is hidden when its scene begins.</summary>
+    public bool StartsHidden { get; init; }
+
+    /// <summary>Whether its object rests while it is hidden.</summary>
+    public bool DisableObjectWhenHidden { get; set; } = true;
+
+    /// <summary>How it comes.</summary>
+    public ViewMotion ShowBehavior { get; init; } = new();
+
+    /// <summary>How it goes.</summary>
+    public ViewMotion HideBehavior { get; init; } = new();
+
+    /// <summary>Raised when it begins to come.</summary>
+    public Signal Shown { get; init; } = new();
+
+    /// <summary>Raised when it is gone.</summary>
+    public Signal Hidden { get; init; } = new();
+
+    /// <summary>Lets it come, unless it is there or on its way.</summary>
+    public void Show(bool instant = false)
+    {
+        if (State is VisibilityState.Visible or VisibilityState.Showing) return;
+        Object.Active = true;
+        Object.Alpha = 1;
+        State = VisibilityState.Showing;
+        Shown.Raise();
+        Move(ShowBehavior, instant, from: Aside(ShowBehavior), to: home, Ease.OutCubic, () => State = VisibilityState.Visible);
+    }
+
+    /// <summary>Lets it go, unless it is gone or on its way.</summary>
+    public void Hide(bool instant = false)
+    {
+        if (State is VisibilityState.NotVisible or VisibilityState.Hiding) return;
+        State = VisibilityState.Hiding;
+        Move(HideBehavior, instant, from: Object.Area!.Position, to: Aside(HideBehavior), Ease.InCubic, Vanish);
+    }
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        home = Object.Area!.Position;
+        if (StartsHidden) Vanish();
+    }
+
+    void Vanish()
+    {
+        State = VisibilityState.NotVisible;
+        Object.Alpha = 0;
+        if (DisableObjectWhenHidden) Object.Active = false;
+        Hidden.Raise();
+    }
+
+    Vector2 Aside(ViewMotion behavior) => home + (behavior.Side ?? default) * Object.Area!.Size;
+
+    void Move(ViewMotion behavior, bool instant, Vector2 from, Vector2 to, Func<float, float> ease, Action end)
+    {
+        motion?.Kill();
+        if (instant || behavior.Side is null)
+        {
+            Object.Area!.Position = home;
+            end();
+        }
+        else motion = Object.MoveTo(to, behavior.Seconds, ease, from).InRealTime().Then(end).Play();
+    }
+}

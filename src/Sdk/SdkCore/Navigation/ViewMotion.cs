@@ -1,0 +1,23 @@
+namespace TovraSDK;
+
+/// <summary>How a view comes or goes: from or to one side of its parent, or at once.</summary>
+public sealed class ViewMotion
+{
+    static readonly Dictionary<(string Category, string Name), Vector2?> Presets = new()
+    {
+        [("Tovra", "FromLeft")] = new(-1, 0), [("Tovra", "ToLeft")] = new(-1, 0),
+        [("Tovra", "FromRight")] = new(1, 0), [("Tovra", "ToRight")] = new(1, 0),
+        [("Tovra", "FromTop")] = new(0, 1), [("Tovra", "ToTop")] = new(0, 1),
+        [("Tovra", "FromBottom")] = new(0, -1), [("Tovra", "ToBottom")] = new(0, -1),
+        [("Tovra", "None")] = null,
+    };
+
+    /// <summary>The side, as a step of the view's size each way; none for at once.</summary>
+    public Vector2? Side { get; private set; }
+
+    /// <summary>How long it takes.</summary>
+    public float Seconds { get; init; } = 0.3f;
+
+    /// <summary>Takes a known motion; it counts from the next time on.</summary>
+    public void LoadPreset(string category, string name) => Side = Presets[(category, name)];
+}
