@@ -1,6 +1,7 @@
 namespace TovraSDK;
 
 /// <summary>The ids by which the back end knows this device and this install.</summary>
+[LinkedSingleton(typeof(UserDataManager))]
 public sealed class UserTrackingManager : Singleton<UserTrackingManager, DefaultFactory<UserTrackingManager>>
 {
     const string kAPP_DEVICE_GUID = "appDeviceGUID", kTOVRA_DEVICE_GUID = "tovraDeviceGUID";
