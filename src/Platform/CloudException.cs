@@ -8,4 +8,7 @@ public sealed class CloudException(int code, string message, Exception? cause = 
 {
     /// <summary>What failed: the number of an <see cref="AuthError"/>.</summary>
     public int Code => code;
+
+    /// <summary>What to use in place of a credential that was good only once; none in most cases.</summary>
+    public HostedCredential? UpdatedCredential { get; init; }
 }

@@ -19,8 +19,8 @@ public sealed record ProvidersReply(string[] Providers);
 /// <summary>The answer when an account operation fails.</summary>
 public sealed record AccountRefusal(AccountFailure Error);
 
-/// <summary>Why it failed, with a sentence for the log.</summary>
-public sealed record AccountFailure(AuthError Code, string Message);
+/// <summary>Why it failed, with a sentence for the log. A credential that was good only once can come back as a new one.</summary>
+public sealed record AccountFailure(AuthError Code, string Message, AccountRequest? Credential = null);
 
 /// <summary>The remote configuration, every value as a text.</summary>
 public sealed record SettingsReply(Dictionary<string, string> Entries);

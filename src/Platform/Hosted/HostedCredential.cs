@@ -23,6 +23,8 @@ public sealed class HostedCredential
     /// <summary>The token with which another provider vouches for somebody.</summary>
     public static HostedCredential Token(string providerId, string token) => new(providerId, null, token);
 
+    internal static HostedCredential? Of(AccountRequest? message) => message is { ProviderId: { } provider, Token: { } token } ? Token(provider, token) : null;
+
     internal string SignInOperation => Email is null ? "credential" : "password";
 
     internal AccountRequest Request => Email is null ? new(ProviderId: ProviderId, Token: Secret) : new(Email: Email, Password: Secret);

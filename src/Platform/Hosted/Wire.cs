@@ -32,7 +32,7 @@ static class Wire
             {
                 if (answer.Succeeded) return read(answer.Body) ?? throw new JsonException();
                 if (JsonSerializer.Deserialize(answer.Body, WireJson.Default.AccountRefusal)?.Error is { Code: not 0 } failure)
-                    throw new CloudException((int)failure.Code, failure.Message);
+                    throw new CloudException((int)failure.Code, failure.Message) { UpdatedCredential = HostedCredential.Of(failure.Credential) };
             }
             catch (JsonException) { }
             throw new CloudException((int)AuthError.Failure, $"The back end gave no answer that can be read ({answer.Status}).");

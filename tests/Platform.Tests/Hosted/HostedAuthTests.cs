@@ -125,6 +125,16 @@ public sealed class HostedAuthTests : IDisposable
     }
 
     [Fact]
+    public void A_link_that_spends_the_credential_can_bring_another()
+    {
+        var user = app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
+        server.Answers["accounts/link"] = (400, """{"error": {"code": 10, "message": "No.", "credential": {"providerId": "google.com", "token": "new"}}}""");
+        var failure = app.Failure<CloudException>(user.LinkAsync(HostedCredential.Token("google.com", "old")));
+        app.Failure<CloudException>(user.LinkAsync(failure.UpdatedCredential!));
+        Assert.Equal("""{"providerId":"google.com","token":"new"}""", server.Requests[^1].Body);
+    }
+
+    [Fact]
     public void A_user_changes_the_account_and_ends_it()
     {
         var user = app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
@@ -134,7 +144,8 @@ public sealed class HostedAuthTests : IDisposable
         app.End(user.UnlinkAsync("google.com"));
         app.End(user.ReauthenticateAsync(HostedCredential.Password("ann@example.com", "p")));
         app.End(user.UpdateAsync(displayName: "Ann"));
-        server.Answers["accounts/delete"] = (200, "{}");
+        server.Answers["accounts/reset"] = server.Answers["accounts/delete"] = (200, "{}");
+        app.End(HostedAuth.SendPasswordResetAsync("ann@example.com"));
         app.End(user.DeleteAsync());
         Assert.Equal(
         [
@@ -142,6 +153,7 @@ public sealed class HostedAuthTests : IDisposable
             new("accounts/unlink", "Bearer link", """{"providerId":"google.com"}"""),
             new("accounts/reauthenticate", "Bearer unlink", """{"email":"ann@example.com","password":"p"}"""),
             new("accounts/update", "Bearer reauthenticate", """{"displayName":"Ann"}"""),
+            new("accounts/reset", "", """{"email":"ann@example.com"}"""),
             new("accounts/delete", "Bearer update", "{}"),
         ], server.Requests[1..]);
         Assert.Null(HostedAuth.CurrentUser);
