@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Pelmora.Platform;
 
@@ -32,8 +33,7 @@ public static class PushMessages
     {
         var known = Preferences.GetText(TokenKey);
         var token = known == "" ? RandomNumberGenerator.GetHexString(32, lowercase: true) : known;
-        var message = new Dictionary<string, object?> { ["token"] = token };
-        await Wire.Ask("push", Wire.Message(message, WireJson.Default.DictionaryStringObject), null, _ => true);
+        await Wire.Ask("push", () => JsonSerializer.SerializeToUtf8Bytes(new() { ["token"] = token }, WireJson.Default.DictionaryStringObject), null, _ => true);
         if (known == "")
         {
             Preferences.SetText(TokenKey, token);

@@ -14,7 +14,7 @@ static class Accounts
 
     /// <summary>Asks for anything else.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>
-        Wire.Ask("accounts/" + operation, Wire.Message(request, WireJson.Default.AccountRequest), idToken, read);
+        Wire.Ask("accounts/" + operation, () => JsonSerializer.SerializeToUtf8Bytes(request, WireJson.Default.AccountRequest), idToken, read);
 
     static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
         { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;

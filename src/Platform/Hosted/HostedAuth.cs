@@ -9,14 +9,16 @@ public static class HostedAuth
 {
     static readonly Signal changed = new();
 
+    static Task<HostedUser?> current = Task.FromResult<HostedUser?>(null); // A kept sign-in is read in the background.
+
     static HostedAuth() => App.OnReset(() =>
     {
         changed.Clear();
-        CurrentUser = null;
+        current = Task.FromResult<HostedUser?>(null);
     });
 
     /// <summary>Who is signed in; none before <see cref="HostedApp.Connect"/>.</summary>
-    public static HostedUser? CurrentUser { get; private set; }
+    public static HostedUser? CurrentUser => current.Result;
 
     /// <summary>Raised on the main thread when somebody signs in or out, before the task of the sign-in ends.</summary>
     public static event Action StateChanged
@@ -59,10 +61,7 @@ public static class HostedAuth
     }
 
     /// <summary>Takes up the sign-in of an earlier run.</summary>
-    internal static void Restore()
-    {
-        if (KeptSignIn.Read() is { } kept) CurrentUser = new(new("", kept.RefreshToken, 0, kept.User));
-    }
+    internal static void Restore() => current = Task.Run(() => KeptSignIn.Read() is { } kept ? new HostedUser(new("", kept.RefreshToken, 0, kept.User)) : null);
 
     static async Task<HostedUser> SignIn(string operation, AccountRequest request)
     {
@@ -75,7 +74,7 @@ public static class HostedAuth
 
     static void Become(HostedUser? user)
     {
-        CurrentUser = user;
+        current = Task.FromResult(user);
         changed.Raise();
     }
 }

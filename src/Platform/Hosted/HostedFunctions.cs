@@ -15,7 +15,8 @@ public static class HostedFunctions
         try
         {
             var idToken = HostedAuth.CurrentUser is { } user ? await user.TokenAsync() : null;
-            return await Wire.Send("functions/" + Uri.EscapeDataString(name), Wire.Message(message, WireJson.Default.FunctionRequest), idToken, Read);
+            return await Wire.Send("functions/" + Uri.EscapeDataString(name),
+                () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read);
         }
         catch (CloudException e)
         {

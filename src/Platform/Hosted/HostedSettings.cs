@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text.Json;
 
@@ -16,20 +17,24 @@ public static class HostedSettings
 
     static readonly TimeSpan throttle = TimeSpan.FromMinutes(1);
 
-    static Dictionary<string, string> defaults = [], active = [];
+    static readonly KeptSettings none = new("", default, []);
+
+    static Dictionary<string, string> defaults = [];
+    static Task<KeptSettings> active = Task.FromResult(none); // Those of an earlier run are read in the background.
     static KeptSettings? fetched;
 
-    static HostedSettings() => App.OnReset(() =>
-    {
-        (defaults, active, fetched) = ([], [], null);
-        LastFetch = new(FetchStatus.Pending);
-    });
+    static HostedSettings() => App.OnReset(() => (defaults, active, fetched, LastFetch) = ([], Task.FromResult(none), null, null));
 
-    /// <summary>How the last fetch went.</summary>
-    public static SettingsFetch LastFetch { get; private set; } = new(FetchStatus.Pending);
+    /// <summary>How the last fetch went, also one of an earlier run.</summary>
+    [AllowNull]
+    public static SettingsFetch LastFetch
+    {
+        get => field ?? new(active.Result == none ? FetchStatus.Pending : FetchStatus.Success, FetchedAt: active.Result.FetchedAt);
+        private set;
+    }
 
     /// <summary>All keys that have a value.</summary>
-    public static IEnumerable<string> Keys => active.Keys.Union(defaults.Keys);
+    public static IEnumerable<string> Keys => active.Result.Entries.Keys.Union(defaults.Keys);
 
     /// <summary>The keys that begin with a text.</summary>
     public static IEnumerable<string> KeysWith(string prefix) => Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal));
@@ -39,7 +44,7 @@ public static class HostedSettings
         defaults = values.ToDictionary(entry => entry.Key, entry => Convert.ToString(entry.Value, CultureInfo.InvariantCulture) ?? "");
 
     /// <summary>A value as text.</summary>
-    public static string Text(string key) => active.GetValueOrDefault(key) ?? defaults.GetValueOrDefault(key) ?? "";
+    public static string Text(string key) => active.Result.Entries.GetValueOrDefault(key) ?? defaults.GetValueOrDefault(key) ?? "";
 
     /// <summary>A value as truth value, false without one; another text fails with a <see cref="FormatException"/>.</summary>
     public static bool Bool(string key) => Text(key) is not "" and var text && bool.Parse(text);
@@ -84,7 +89,7 @@ public static class HostedSettings
         var news = fetched;
         if (news is not null)
         {
-            (active, fetched) = (news.Entries, null);
+            (active, fetched) = (Task.FromResult(news), null);
             Preferences.SetText(KeptKey, JsonSerializer.Serialize(news, KeptFormat.Default.KeptSettings));
         }
         await Task.Yield();
@@ -94,11 +99,17 @@ public static class HostedSettings
     /// <summary>Takes up the values that counted in an earlier run.</summary>
     internal static void Restore()
     {
-        if (Preferences.GetText(KeptKey) is not "" and var text
-            && JsonSerializer.Deserialize(text, KeptFormat.Default.KeptSettings) is { } kept && kept.Server == HostedApp.ServerName)
+        if (Preferences.GetText(KeptKey) is not "" and var text) active = Task.Run(() => Parse(text));
+    }
+
+    static KeptSettings Parse(string text)
+    {
+        try
         {
-            (active, LastFetch) = (kept.Entries, new(FetchStatus.Success, FetchedAt: kept.FetchedAt));
+            if (JsonSerializer.Deserialize(text, KeptFormat.Default.KeptSettings) is { Entries: not null } kept && kept.Server == HostedApp.ServerName) return kept;
         }
+        catch (JsonException) { } // They will be fetched again.
+        return none;
     }
 
     static Dictionary<string, string>? Read(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.SettingsReply)?.Entries;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Pelmora.Platform;
 
@@ -10,22 +9,18 @@ static class Wire
 
     static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
-    /// <summary>What is posted; written on a worker thread.</summary>
-    public static Func<HttpContent> Message<T>(T message, JsonTypeInfo<T> format) =>
-        () => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(message, format)) { Headers = { ContentType = new("application/json") } };
-
     /// <summary>
-    /// Posts a message, or gets without one, and reads the answer, also that of a refusal. Without a whole answer it fails with
+    /// Posts a message (JSON, written on a worker thread), or gets without one, and reads the answer, also that of a refusal. Without a whole answer it fails with
     /// <see cref="AuthError.Network"/>, after a minute of waiting with a <see cref="TimeoutException"/> inside.
     /// </summary>
-    public static Task<T> Send<T>(string path, Func<HttpContent>? message, string? idToken, Func<WebResult, T> read)
+    public static Task<T> Send<T>(string path, Func<byte[]>? message, string? idToken, Func<WebResult, T> read)
     {
         var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
         return Task.Run(() => Exchange(new(address, path), message, idToken, read)).InLaterFrame();
     }
 
     /// <summary>Asks any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
-    public static Task<T> Ask<T>(string path, Func<HttpContent>? message, string? idToken, Func<byte[], T?> read) =>
+    public static Task<T> Ask<T>(string path, Func<byte[]>? message, string? idToken, Func<byte[], T?> read) =>
         Send(path, message, idToken, answer =>
         {
             try
@@ -42,9 +37,10 @@ static class Wire
     public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
         await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
 
-    static async Task<T> Exchange<T>(Uri address, Func<HttpContent>? message, string? idToken, Func<WebResult, T> read)
+    static async Task<T> Exchange<T>(Uri address, Func<byte[]>? message, string? idToken, Func<WebResult, T> read)
     {
-        var request = new HttpRequestMessage(message is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = message?.Invoke() };
+        var request = new HttpRequestMessage(HttpMethod.Get, address);
+        if (message is not null) (request.Method, request.Content) = (HttpMethod.Post, new ByteArrayContent(message()) { Headers = { ContentType = new("application/json") } });
         if (idToken is not null) request.Headers.Authorization = new("Bearer", idToken);
         using var slow = new CancellationTokenSource(limit, App.Clock);
         using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, App.Exit);
