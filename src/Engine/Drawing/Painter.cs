@@ -16,6 +16,7 @@ public sealed partial class Painter
     Matrix3x2 surface, view, place;
     Texture? texture;
     Material? material;
+    bool onProcessor;
 
     /// <summary>From the coordinates of what is painted next to those of the world.</summary>
     public Matrix3x2 World
@@ -38,6 +39,7 @@ public sealed partial class Painter
     internal void Begin(SKCanvas canvas, in Matrix3x2 view)
     {
         this.canvas = canvas;
+        onProcessor = canvas.Context is null;
         var matrix = canvas.TotalMatrix;
         surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
         Enter(view, Matrix3x2.Identity, 1);

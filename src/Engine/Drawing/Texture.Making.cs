@@ -35,4 +35,12 @@ public sealed partial class Texture
         painter.End();
         return new(surface.Snapshot(), name);
     }
+
+    Texture MakeHalf(SKImage whole)
+    {
+        var (width, height) = ((Width + 1) / 2, (Height + 1) / 2);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.DrawImage(whole, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        return new(surface.Snapshot(), Name);
+    }
 }

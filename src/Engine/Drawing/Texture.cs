@@ -8,6 +8,7 @@ public sealed partial class Texture : IMortal, IDisposable
     const int LargestSide = 8192;
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     SKShader? shader;
+    Texture? half;
 
     Texture(SKImage image, string name)
     {
@@ -47,6 +48,9 @@ public sealed partial class Texture : IMortal, IDisposable
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge { get; }
 
+    /// <summary>The same picture at half the size, made when it is first needed; none when it is tiny.</summary>
+    internal Texture? Half => half ??= Image is null || Math.Min(Width, Height) < 8 ? null : MakeHalf(Image);
+
     /// <summary>What fills a shape with the picture, in its own pixels with y downwards.</summary>
     internal SKShader? Shader
     {
@@ -69,7 +73,8 @@ public sealed partial class Texture : IMortal, IDisposable
     {
         shader?.Dispose();
         Image?.Dispose();
-        (shader, Image) = (null, null);
+        half?.Dispose();
+        (shader, Image, half) = (null, null, null);
     }
 
     static bool FindHardEdge(SKImage image)

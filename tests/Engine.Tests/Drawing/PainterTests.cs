@@ -36,6 +36,14 @@ public class PainterTests
         Assert.Equal(0.25f, picture.At(8, 5).A, 0.01f);
     }
 
+    [Fact]
+    public void Much_smaller_than_it_is_a_picture_shows_the_mean_of_its_pixels()
+    {
+        var fine = Stripes(96, 96, [.. Enumerable.Repeat(new[] { Color.White, Color.Black }, 48).SelectMany(pair => pair)]);
+        var picture = Paint(painter => painter.Image(new Sprite(fine), new(0, 0, 12, 12), Color.White));
+        Assert.All(Enumerable.Range(0, 12), x => Assert.Equal(0.5f, picture.At(x, 6).R, 0.02f));
+    }
+
     [Theory]
     [InlineData(FillDirection.Right, "RRRRGG------")]
     [InlineData(FillDirection.Left, "------GGBBBB")]
