@@ -15,7 +15,7 @@ public class MessageTests
     };
 
     [Theory, MemberData(nameof(Values))]
-    public void ValuesKeepTheirKinds(object? value, string json)
+    public void Values_keep_their_kinds(object? value, string json)
     {
         var written = JsonSerializer.Serialize(new(new() { ["it"] = value }), WireJson.Default.FunctionRequest);
         Assert.Equal("{\"data\":{\"it\":" + json + "}}", written);
@@ -25,7 +25,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void RepliesReadAsTheyAreWritten()
+    public void Replies_read_as_they_are_written()
     {
         var refusal = JsonSerializer.Serialize(new FunctionReply(Error: new(FunctionError.NotFound, "No such function.")), WireJson.Default.FunctionReply);
         Assert.Equal("""{"error":{"status":"NOT_FOUND","message":"No such function."}}""", refusal);

@@ -23,10 +23,10 @@ public class SignatureTests
     [Theory]
     [InlineData("user_1", "QZOb/swoT1kLB9BRpyKtz+3aLwg=")]
     [InlineData("", "P0ra6Ien2zH7AdLYYEVrPhNZeYE=")]
-    public void TheSignatureOfACallIsKnown(string uid, string expected) => Assert.Equal(expected, Signature.Of(Call, uid, Secret));
+    public void The_signature_of_a_call_is_known(string uid, string expected) => Assert.Equal(expected, Signature.Of(Call, uid, Secret));
 
     [Fact]
-    public void WhatArrivesIsSignedAsWhatWasSent()
+    public void What_arrives_is_signed_as_what_was_sent()
     {
         var arrived = JsonSerializer.Deserialize(JsonSerializer.Serialize(new(Call), WireJson.Default.FunctionRequest), WireJson.Default.FunctionRequest)!;
         Assert.Equal(Signature.Of(Call, "user_1", Secret), Signature.Of(arrived.Data!, "user_1", Secret));

@@ -10,14 +10,14 @@ public sealed class AccountTests : Home
     [InlineData("password", "Taken@pelmora.test", "secret", null)]
     [InlineData("password", "taken@pelmora.test", "Secret", AuthError.WrongPassword)]
     [InlineData("password", "nobody@pelmora.test", "secret", AuthError.NoSuchUser)]
-    public async Task EmailAndPassword(string operation, string email, string password, AuthError? expected)
+    public async Task Email_and_password(string operation, string email, string password, AuthError? expected)
     {
         await TryAsync("create", new("taken@pelmora.test", "secret"));
         Assert.Equal(expected, await TryAsync(operation, new(email, password)));
     }
 
     [Fact]
-    public async Task ASignInLastsUntilThePasswordChanges()
+    public async Task A_sign_in_lasts_until_the_password_changes()
     {
         var first = await SignInAsync("create", new("lasting@pelmora.test", "secret"));
         Clock.Now += TimeSpan.FromHours(2);
@@ -34,7 +34,7 @@ public sealed class AccountTests : Home
     }
 
     [Fact]
-    public async Task ADeletedAccountIsGone()
+    public async Task A_deleted_account_is_gone()
     {
         var session = await SignInAsync("create", new("gone@pelmora.test", "secret"));
         await CallAsync("tovrasdk-levelComplete");
@@ -45,7 +45,7 @@ public sealed class AccountTests : Home
     }
 
     [Fact]
-    public async Task ProvidersOpenTheAccountTheyAreLinkedTo()
+    public async Task Providers_open_the_account_they_are_linked_to()
     {
         var (google, other) = (Credential("google.com", "g1"), Credential("google.com", "g2"));
         var uid = (await SignInAsync("create", new("linked@pelmora.test", "secret"))).User.Uid;
@@ -65,7 +65,7 @@ public sealed class AccountTests : Home
     }
 
     [Fact]
-    public async Task OnlyTokensMadeForASignInOpenAnAccount()
+    public async Task Only_tokens_made_for_a_sign_in_open_an_account()
     {
         var session = await SignInAsync("create", new("tokens@pelmora.test", "secret"));
         var token = (string)(await CallAsync("customAuthToken"))["token"]!;

@@ -3,7 +3,7 @@ public sealed class GuestTests : Home
     const string Link = "tovrasdk-linkLimitedAccount";
 
     [Fact]
-    public async Task ADeviceGetsTheSameGuestEveryTime()
+    public async Task A_device_gets_the_same_guest_every_time()
     {
         Envelope["tovradeviceguid"] = "phone";
         var guest = await SignInGuestAsync();
@@ -19,14 +19,14 @@ public sealed class GuestTests : Home
     [InlineData("phone", "12345", "INVALID_LUID_FORMAT")]
     [InlineData("phone", "a' OR 1=1 --_L", "INVALID_LUID_FORMAT")]
     [InlineData("", "", "FAILED")]
-    public async Task NoGuestFor(string device, string luid, string code)
+    public async Task No_guest_for(string device, string luid, string code)
     {
         Session = null;
         Assert.Equal(code, (await CallAsync("tovrasdk-signInToLimitedAccount", new() { ["tovradeviceguid"] = device, ["luid"] = luid }))["responseCode"]);
     }
 
     [Fact]
-    public async Task WhatAGuestHasEarnedMovesOnce()
+    public async Task What_a_guest_has_earned_moves_once()
     {
         Envelope["tovradeviceguid"] = "sofa";
         var guest = Envelope["luid"] = await SignInGuestAsync();

@@ -5,6 +5,7 @@ using System.Net.Http.Headers;
 public abstract class Home : IAsyncLifetime
 {
     readonly HttpClient http = new();
+    readonly List<Process> processes = [];
     Backend? backend;
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("pelmora-").FullName;
@@ -13,7 +14,7 @@ public abstract class Home : IAsyncLifetime
 
     protected List<Exception> Failures { get; } = [];
 
-    protected Uri Address { get; private set; } = null!;
+    protected Uri Address { get; set; } = null!;
 
     protected string Secret { get; private set; } = null!;
 
@@ -41,6 +42,7 @@ public abstract class Home : IAsyncLifetime
     protected async Task<Process> StartProcessAsync()
     {
         var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder]) { RedirectStandardOutput = true })!;
+        processes.Add(process);
         Address = new((await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2]);
         return process;
     }
@@ -111,6 +113,11 @@ public abstract class Home : IAsyncLifetime
     public async ValueTask DisposeAsync()
     {
         http.Dispose();
+        foreach (var process in processes)
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
         await StopAsync();
         Directory.Delete(Folder, recursive: true);
         Assert.Empty(Failures);

@@ -7,7 +7,7 @@ public sealed class RefusalTests : Home
     [InlineData("customAuthToken", "own", null)]
     [InlineData("customAuthToken", "somebody", FunctionError.PermissionDenied)]
     [InlineData("getGameAdUnitIdList", "own", FunctionError.PermissionDenied)]
-    public async Task TheSignatureCoversWhoCalls(string function, string signer, FunctionError? expected)
+    public async Task The_signature_covers_who_calls(string function, string signer, FunctionError? expected)
     {
         await SignInGuestAsync();
         Assert.Equal(expected, (await TryCallAsync(function, signer: signer is "own" ? Uid : signer)).Error?.Status);
@@ -16,7 +16,7 @@ public sealed class RefusalTests : Home
     [Theory]
     [InlineData("customAuthToken")]
     [InlineData("tovrasdk-linkLimitedAccount")]
-    public async Task NobodyActsForAnotherAccount(string function)
+    public async Task Nobody_acts_for_another_account(string function)
     {
         var other = (await SignInAsync("create", new($"{function}@pelmora.test", "secret"))).User.Uid;
         await SignInGuestAsync();
@@ -35,14 +35,14 @@ public sealed class RefusalTests : Home
     [InlineData("accounts/open", "{}", "\"code\":1")]
     [InlineData("events", "{]", "INVALID_ARGUMENT")]
     [InlineData("nothing", "{}", "NOT_FOUND")]
-    public async Task AWrongBodyIsNamed(string path, string body, string expected) =>
+    public async Task A_wrong_body_is_named(string path, string body, string expected) =>
         Assert.Contains(expected, await PostAsync(path, body is "large" ? new string(' ', 300_000) : body));
 
     [Theory]
     [InlineData("https://pages.test", false)]
     [InlineData("null", false)]
     [InlineData("own", true)]
-    public async Task PagesFromElsewhereAreRefused(string origin, bool answered)
+    public async Task Pages_from_elsewhere_are_refused(string origin, bool answered)
     {
         var reply = await PostAsync("accounts/providers", """{"email":"a@pelmora.test"}""", origin is "own" ? Address.GetLeftPart(UriPartial.Authority) : origin);
         Assert.Equal(answered, reply.StartsWith("{\"providers\""));

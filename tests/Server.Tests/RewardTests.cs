@@ -3,7 +3,7 @@ public sealed class RewardTests : Home
     const string Level = "tovrasdk-levelComplete", Config = "tovrasdk-userRewardConfig";
 
     [Fact]
-    public async Task LevelsPayUntilThePartyPowerIsGoneAndAgainTheNextDay()
+    public async Task Levels_pay_until_the_party_power_is_gone_and_again_the_next_day()
     {
         await SignInGuestAsync();
         for (var power = 9L; power >= 0; power--) Assert.Equal((50L, power, (10 - power) * 50, power == 0), await PlayAsync());
@@ -26,7 +26,7 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task AWrongClockLocksNobodyOut()
+    public async Task A_wrong_clock_locks_nobody_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         await WalkAsync(TimeSpan.FromDays(900));
@@ -36,7 +36,7 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task ACallThatArrivesAgainPaysNothing()
+    public async Task A_call_that_arrives_again_pays_nothing()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         Dictionary<string, object?> data = new() { ["currenttimeutc"] = "1" };
@@ -48,7 +48,7 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task AThousandPointsCanBeCashedOut()
+    public async Task A_thousand_points_can_be_cashed_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         for (var day = 0; day < 2; day++)
@@ -64,7 +64,7 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task TheAgreementToTheTermsComesBack()
+    public async Task The_agreement_to_the_terms_comes_back()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         await CallAsync("termsAgreement", new() { ["termsAgreedAt"] = 1893499200123.0, ["termsAgreedVersion"] = "1.0.3" });
@@ -85,7 +85,7 @@ public sealed class RewardTests : Home
     [InlineData("tovrasdk-cashoutConfig", "lastCashout", typeof(Dictionary<string, object?>))]
     [InlineData("tovrasdk-cashoutConfig", "platforms.play wallet.currencies.0", typeof(string))]
     [InlineData("requiresUpgrade", "requiresUpgrade", typeof(bool))]
-    public async Task RepliesHaveTheKindsThatTheAppReads(string function, string path, Type kind)
+    public async Task Replies_have_the_kinds_that_the_app_reads(string function, string path, Type kind)
     {
         await SignInGuestAsync();
         object? value = await CallAsync(function);

@@ -1,7 +1,7 @@
 public sealed class StorageTests : Home
 {
     [Fact]
-    public async Task ARestartKeepsEverything()
+    public async Task A_restart_keeps_everything()
     {
         await SignInAsync("create", new("kept@pelmora.test", "secret"));
         await CallAsync("tovrasdk-levelComplete");
@@ -12,36 +12,46 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
-    public async Task AKilledProcessLosesNoPointThatItHasTold()
+    public async Task Two_back_ends_share_a_folder()
+    {
+        await SignInGuestAsync();
+        var first = Address;
+        await using var second = await Backend.StartAsync(new(Folder) { Clock = Clock });
+        var levels = Enumerable.Range(0, 8).Select(level =>
+        {
+            Address = level % 2 == 0 ? first : second.Address;
+            return CallAsync("tovrasdk-levelComplete");
+        });
+        await Task.WhenAll(levels);
+        Assert.Equal(400L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+    }
+
+    [Fact]
+    public async Task A_killed_process_loses_no_point_that_it_has_told()
     {
         await StopAsync();
         for (var round = 0; round < 3; round++)
         {
             Envelope["tovradeviceguid"] = $"killed-{round}";
             var told = 0L;
-            using (var process = await StartProcessAsync())
+            var process = await StartProcessAsync();
+            await SignInGuestAsync();
+            var killing = Task.Delay(Random.Shared.Next(30)).ContinueWith(_ => process.Kill());
+            try
             {
-                await SignInGuestAsync();
-                var killing = Task.Delay(Random.Shared.Next(30)).ContinueWith(_ => process.Kill());
-                try
-                {
-                    while (true) told = (long)(await CallAsync("tovrasdk-levelComplete"))["tovraPoints"]!;
-                }
-                catch (HttpRequestException)
-                {
-                    await killing;
-                }
+                while (true) told = (long)(await CallAsync("tovrasdk-levelComplete"))["tovraPoints"]!;
             }
-            using var next = await StartProcessAsync();
+            catch (HttpRequestException)
+            {
+                await killing;
+            }
+            await StartProcessAsync();
             Assert.InRange((long)(await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]!, told, told + 50);
-            next.Kill();
-            await next.WaitForExitAsync();
         }
-        await InitializeAsync();
     }
 
     [Fact]
-    public async Task ReportsAreAddedLineByLine()
+    public async Task Reports_are_added_line_by_line()
     {
         await PostAsync("events", "{\n\"name\": \"start\" }");
         await PostAsync("events", "[1,2]");
@@ -49,7 +59,7 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
-    public void AFullFileMakesRoom()
+    public void A_full_file_makes_room()
     {
         var path = Path.Combine(Folder, "full");
         var file = new LineFile(path, limit: 10);
@@ -59,7 +69,7 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
-    public async Task WhatIsKeptIsForTheUserOnly()
+    public async Task What_is_kept_is_for_the_user_only()
     {
         await PostAsync("push", "{}");
         if (OperatingSystem.IsWindows()) return;

@@ -1,5 +1,3 @@
-using System.Net.Mail;
-
 namespace Pelmora.Server;
 
 /// <summary>Everything that the app can do about accounts.</summary>
@@ -55,11 +53,8 @@ sealed partial class Accounts(Database database, Tokens tokens, TimeProvider clo
         return account.Password is null ? others : others.Prepend(new("password", account.Email!, account.Email));
     }
 
-    /// <summary>The address alone: no name, no comment, nothing that could become a second line or receiver.</summary>
     static string Email(AccountRequest request) =>
-        request.Email is { Length: <= 254 } text && MailAddress.TryCreate(text, out var address) && address.Address == text
-            && !text.Any(letter => letter is '"' || char.IsWhiteSpace(letter) || char.IsControl(letter))
-            ? text.ToLowerInvariant() : throw new AccountFailed(AuthError.InvalidEmail, "This isn't an e-mail address.");
+        EmailAddress.Read(request.Email) ?? throw new AccountFailed(AuthError.InvalidEmail, "This isn't an e-mail address.");
 
     static string Password(AccountRequest request) =>
         request.Password is { Length: > 0 } password ? password : throw new AccountFailed(AuthError.MissingPassword, "A password is needed.");

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Pelmora.Server;
 
 /// <summary>What an account has earned. Kept as JSON, so a new property needs no step in the schema.</summary>
@@ -30,7 +32,7 @@ sealed class Player
     public bool IsMoved { get; set; }
 
     /// <summary>Nothing more can be earned in this period.</summary>
-    [System.Text.Json.Serialization.JsonIgnore]
+    [JsonIgnore]
     public bool IsDone => PartyPower == 0;
 
     /// <summary>Starts a new period when the last one is over, or lies ahead because the clock was wrong.</summary>
