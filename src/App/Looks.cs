@@ -15,6 +15,9 @@ static class Looks
         Background = new(Above) { FillBelow = Below },
         Card = new(Color.Parse("#4A3D85")) { FillBelow = Panel, Radius = 36, Outline = Edge, OutlineWidth = 4 };
 
+    /// <summary>Something let into the ground, such as the track of a bar.</summary>
+    public static readonly BoxStyle Inset = new(Ink) { Radius = Round, Outline = Edge, OutlineWidth = 4 };
+
     public static readonly TextStyle
         Number = new(120, Text) { Bold = true },
         Title = new(68, Text) { Bold = true },

@@ -1,69 +1,79 @@
 namespace Pelmora.Game;
 
-/// <summary>What is seen around the game while it is played. None of it takes the pointer but the buttons.</summary>
+/// <summary>What is seen around the game while it is played. Only its buttons take the pointer: all else is room to throw in.</summary>
 sealed class Hud
 {
-    const float Top = -84;
+    const int Stages = 5;
 
-    static readonly Color ahead = Color.White.WithAlpha(0.25f);
+    /// <summary>The score of the run.</summary>
+    public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };
 
-    public Label Score { get; } = new(Looks.Title) { Text = "Score: 0" };
+    /// <summary>The stage.</summary>
+    public Label Stage { get; } = new(Looks.Caption with { Size = 40, Bold = true }) { Text = "Level: 1" };
 
-    public Label Stage { get; } = new(Looks.Body) { Text = "Level: 1", Bold = true };
+    /// <summary>The stages up to the boss, who has a crown.</summary>
+    public Image[] Icons { get; } = [.. Enumerable.Range(1, Stages).Select(stage => stage == Stages
+        ? new Image { Sprite = Assets.Sprite("art/icon/crown.png"), Color = Color.White }
+        : new Image { Box = new(Color.White) { Radius = 100 }, Color = Looks.Accent })];
 
-    public Image[] Icons { get; } = [.. Enumerable.Range(0, 5).Select(_ => new Image { Box = new(Color.White) { Radius = 100 }, Color = Looks.Accent, TakesPointer = false })];
-
-    public Color Reached => Looks.Accent;
-
-    public Color Ahead => ahead;
-
-    public IEnumerable<SceneObject> Build() =>
-    [
-        .. Bar(),
-        new("Score") { Area = Area.Top(-195, 700, 80), Components = [Score] },
-        new("Stage") { Area = Area.Top(-255, 500, 50), Components = [Stage] },
-        .. Icons.Select((icon, i) => new SceneObject("Stage icon") { Area = Area.Top(-310, i == 4 ? 48 : 30, i == 4 ? 48 : 30, (i - 2) * 62), Components = [icon] }),
-        Counter(),
-    ];
-
-    static SceneObject Counter() => new("Knives")
+    public SceneObject Build(Action home, Action settings) => new("Hud")
     {
-        Area = Area.At(Align.BottomLeft, Align.BottomLeft, 40, 840, 50, 230),
-        Components =
+        Area = Area.Fill(),
+        Children =
         [
-            new Column { Spacing = 8, Align = Align.Bottom },
-            new KnifeCounter { knifeIcon = Icon, activeColor = Color.White, deactiveColor = Color.Black.WithAlpha(0.35f) },
+            Looks.IconButton("Home", "home", Area.Top(-84, 88, 88, -470), home),
+            Looks.IconButton("Settings", "settings", Area.Top(-84, 88, 88, -370), settings),
+            new("Display")
+            {
+                Area = Area.Fill(),
+                Components = [new CanvasGroup { TakesPointer = false }],
+                Children =
+                [
+                    RewardBar.Build(Area.Top(-84, 540, 56)),
+                    Apples(),
+                    new("Score") { Area = Area.Top(-200, 900, 100), Components = [Score] },
+                    new("Stage") { Area = Area.Top(-270, 500, 50), Components = [Stage] },
+                    .. Icons.Select((icon, i) => Dot(icon, i)),
+                    Knives(),
+                ],
+            },
         ],
     };
 
-    static readonly Template<Image> Icon = new(() => new("Knife")
+    static SceneObject Dot(Image icon, int place)
     {
-        Area = Area.Center(26, 76),
-        Components = [new Image { Sprite = Assets.Sprite("art/knife/00-chef.png"), KeepsAspect = true, TakesPointer = false }],
-    });
+        var size = place == Stages - 1 ? 56 : 28;
+        return new("Stage icon") { Area = Area.Top(-330, size, size, (place - 2) * 60 + (size - 28) / 3), Components = [icon] };
+    }
 
-    static IEnumerable<SceneObject> Bar()
+    static SceneObject Apples()
     {
-        var stripe = new SceneObject("Stripe")
+        var number = new Label(Looks.Body) { Bold = true, Align = Align.Left, SmallestSize = 24 };
+        return new("Apples")
         {
-            Area = Area.Center(70, 90), LocalAngle = -20,
-            Components = [new Image { Box = new(Color.White.WithAlpha(0.45f)), TakesPointer = false }],
-        };
-        var shine = new Shine { shine = stripe, localXRange = new(-330, 330), speed = 0.45f, shineTransformOnlyActiveDuringAnimation = true };
-        var fill = new Image { Box = new(Color.Parse("#3DDC97")) { FillBelow = Color.Parse("#2CC583"), Radius = 28 }, TakesPointer = false };
-        yield return new("Track")
-        {
-            Area = Area.Top(Top, 552, 68),
-            Components = [new Image { Box = new(Looks.Ink) { Radius = 34, Outline = Looks.Edge, OutlineWidth = 4 }, TakesPointer = false }],
+            Area = Area.Top(-84, 200, 64, 410),
+            Components = [new Image { Box = Looks.Inset }, new GeneralFunction { appleLbl = number }],
             Children =
             [
-                new("Bar")
-                {
-                    Area = Area.Fill(6),
-                    Components = [fill, new Mask { Radius = 28 }, shine, new ProgressBar { shine = shine }],
-                    Children = [stripe],
-                },
+                new("Icon") { Area = Area.At(Align.Left, Align.Center, 76, 76, 34), Components = [new Image { Sprite = Assets.Sprite(AppleTree.Art) }] },
+                new("Number") { Area = Area.Fill(82, 6, 14, 6), Components = [number] },
             ],
         };
     }
+
+    static SceneObject Knives() => new("Knives")
+    {
+        Area = Area.At(Align.BottomLeft, Align.BottomLeft, 60, 900, 36, 200),
+        Components =
+        [
+            new Column { Spacing = 6, Align = Align.Bottom },
+            new KnifeCounter { knifeIcon = KnifeIcon, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.18f) },
+        ],
+    };
+
+    static readonly Template<Image> KnifeIcon = new(() => new("Knife")
+    {
+        Area = Area.Center(60, 92),
+        Components = [new Image { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, KeepsAspect = true }],
+    });
 }

@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>Waits at its place, flies, and sticks in the target or falls from another knife.</summary>
 public sealed class Knife : Component
 {
-    const float FadeTime = 2, DelayOfEnd = 0.5f, LongestStart = 1f / 60;
+    const float FadeTime = 2, DelayOfEnd = 0.5f, LongestStart = 1f / 60, ClashShake = 0.2f;
 
     /// <summary>How hard it is thrown.</summary>
     public float speed { get; set; } = 1;
@@ -81,6 +81,7 @@ public sealed class Knife : Component
         SoundManager.instance?.PlaySingle(knifeOnKnifeSfx, 1);
         if (GameManager.Vibration) Device.Vibrate();
         ClashParticle?.Spawn(at: point);
+        Shake.Hit(ClashShake);
         Drop(new(Chance.Float(-5, 5), -30), Chance.Float(20, 50) * 25);
         After(DelayOfEnd, EndRun);
         Log.Info("Game  Over from Knife");

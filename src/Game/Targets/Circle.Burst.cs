@@ -3,7 +3,7 @@ namespace Velkard;
 // Its end.
 public sealed partial class Circle
 {
-    const float Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f;
+    const float Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
 
     /// <summary>Bursts, lets go of all that sits in it, and goes on to the next stage.</summary>
     public IEnumerator<Wait> RelaseAllKnife()
@@ -11,6 +11,7 @@ public sealed partial class Circle
         var renderer = Get<SpriteRenderer>()!;
         Timeline.KillAll(Object);
         PlayParticle(Object.Position, WoodSplatParticle);
+        Shake.Hit(BurstShake);
         renderer.Active = false;
         yield return Wait.Seconds(Breath);
 

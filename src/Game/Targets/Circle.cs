@@ -23,8 +23,8 @@ public sealed partial class Circle : Component
     /// <summary>What it bursts into.</summary>
     public Template? WoodSplatParticle { get; set; }
 
-    /// <summary>The sound of a knife that sticks.</summary>
-    public SoundClip? woodHitSfx { get; init; }
+    /// <summary>The sounds of a knife that sticks, heard in turns.</summary>
+    public IReadOnlyList<SoundClip> woodHitSfx { get; init; } = [];
 
     /// <summary>The sound of the last one.</summary>
     public SoundClip? LasthitSfx { get; init; }
@@ -97,7 +97,7 @@ public sealed partial class Circle : Component
     {
         if (PlayParticle(GamePlayManager.instance!.circleSpawnPoint.Position, splashParticle) is { } splash)
             splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X / (Camera.Main!.Size * Camera.Main.Aspect));
-        SoundManager.instance?.PlaySingle(woodHitSfx, 1);
+        if (woodHitSfx.Count > 0) SoundManager.instance?.PlaySingle(woodHitSfx[hitedKnife.Count % woodHitSfx.Count], 1);
     }
 
     void ApplyRotation()

@@ -31,5 +31,5 @@ static class BossTable
     public static Bosses[] All => [.. rows.Select(row => new Bosses(row.Name,
         new(() => TargetTable.Build(row.Name, Art(row.Food), row.Turn, rims, Knives, FoodTable.Burst(row.Food)))))];
 
-    static string Art(string food) => Assets.Has($"art/boss/{food}.png") ? $"art/boss/{food}.png" : $"art/food/{food}.png";
+    static string Art(string food) => $"art/boss/{food}.png";
 }

@@ -8,11 +8,11 @@ static class Effects
     /// <summary>A knife sticks: crumbs and a short light.</summary>
     public static readonly Template Hit = Once("Hit", () =>
     [
-        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.1f, Size = 1.3f, SizeOverLife = age => 0.5f + age / 2 },
+        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.1f, Size = 2.2f },
         new()
         {
-            Sprites = [Bits.Crumb, Bits.Lump], Colors = [Color.Parse("#FFE2A8"), Color.Parse("#FFF6E5")], Bursts = [10],
-            Direction = (200, 340), Speed = (2, 4.5f), Gravity = 1.5f, Lifetime = (0.25f, 0.4f), Size = (0.05f, 0.13f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-500, 500),
+            Sprites = [Bits.Crumb], Colors = [Color.Parse("#FFE2A8"), Looks.Text], Bursts = [10], Direction = (200, 340), Speed = (2, 4.5f), Gravity = 1.5f,
+            Lifetime = (0.25f, 0.4f), Size = (0.08f, 0.16f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-500, 500),
         },
     ]);
 
@@ -21,47 +21,49 @@ static class Effects
     [
         new()
         {
-            Sprites = [Bits.Drop], Colors = [Color.White.WithAlpha(0.7f)], Bursts = [16],
-            Shape = Shape.Ring(2.8f), Speed = (3, 5), Drag = 2, Lifetime = (0.3f, 0.45f), Size = (0.1f, 0.2f), SizeOverLife = Shrink,
+            Sprites = [Bits.Crumb], Colors = [Color.White.WithAlpha(0.7f)], Bursts = [16], Shape = Shape.Ring(2.8f), Speed = (3, 5), Drag = 2,
+            Lifetime = (0.3f, 0.45f), Size = (0.12f, 0.24f), SizeOverLife = Shrink,
         },
     ]);
 
-    /// <summary>Knife on knife: sparks and a flash.</summary>
+    /// <summary>Knife on knife: a flash, a ring and sparks.</summary>
     public static readonly Template Clash = Once("Clash", () =>
     [
-        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.16f, Size = 2.4f, SizeOverLife = Shrink },
-        new() { Sprites = [Bits.Ring], Colors = [Looks.Danger], Bursts = [1], Lifetime = 0.35f, Size = 1.6f, SizeOverLife = Ease.OutCubic, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Ring], Colors = [Looks.Danger], Bursts = [1], Lifetime = 0.4f, Size = 2.4f, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Spark], Bursts = [1], Lifetime = 0.3f, Size = 2.4f, SizeOverLife = Shrink, Spin = 200 },
         new()
         {
-            Sprites = [Bits.Streak], Colors = [Looks.Accent, Color.White, Looks.Danger], Bursts = [18],
-            Speed = (3, 8), Gravity = 1, Drag = 2, Lifetime = (0.25f, 0.5f), Size = (0.12f, 0.4f), SizeOverLife = Shrink, Angle = (0, 180),
+            Sprites = [Bits.Spark], Colors = [Looks.Accent, Color.White, Looks.Danger], Bursts = [16], Speed = (3, 9), Gravity = 1, Drag = 2.5f,
+            Lifetime = (0.3f, 0.6f), Size = (0.2f, 0.5f), SizeOverLife = Shrink, Angle = (0, 90), Spin = (-300, 300),
         },
     ]);
 
-    /// <summary>A cut apple: drops of juice.</summary>
-    public static ParticleSystem Juice => new()
+    /// <summary>The player's best: paper that rains over a popup.</summary>
+    public static ParticleSystem Confetti => new()
     {
-        Sprites = [Bits.Drop], Colors = [Color.Parse("#E63946"), Color.Parse("#FFF1E0")], Bursts = [12], PlaysAtOnce = false, Order = Order,
-        Speed = (1.5f, 4), Gravity = 1, Lifetime = (0.35f, 0.6f), Size = (0.06f, 0.16f), SizeOverLife = Shrink, InWorld = true,
+        Sprites = [Bits.Confetti], Colors = [Looks.Accent, Looks.Danger, Looks.Edge, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")],
+        Bursts = [new(18, Times: 4, Every: 0.12f)], Shape = Shape.Box(900, 40), Direction = (60, 120), Speed = (500, 1500), Gravity = 130, Drag = 1.6f,
+        Lifetime = (1.6f, 2.6f), Size = (22, 40), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-400, 400), RealTime = true,
     };
 
     /// <summary>A target bursts into its colours.</summary>
     public static Template Burst(Color[] colors) => Once("Burst", () =>
     [
-        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.2f, Size = 6, SizeOverLife = Shrink },
-        new() { Sprites = [Bits.Ring], Bursts = [1], Lifetime = 0.3f, Size = 5, SizeOverLife = age => 0.5f + Ease.OutCubic(age) / 2, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.25f, Size = 9, SizeOverLife = Shrink },
+        new() { Sprites = [Bits.Ring], Bursts = [1], Lifetime = 0.35f, Size = 6.5f, SizeOverLife = Grow, ColorOverLife = Vanish },
         new()
         {
-            Sprites = [Bits.Lump, Bits.Crumb], Colors = colors, Bursts = [28], Shape = Shape.Circle(1.2f),
-            Speed = (4, 9), Gravity = 2.5f, Lifetime = (0.8f, 1.2f), Size = (0.2f, 0.5f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-600, 600),
+            Sprites = [Bits.Chunk], Colors = colors, Bursts = [28], Shape = Shape.Circle(1.2f), Speed = (4, 9), Gravity = 2.5f,
+            Lifetime = (0.8f, 1.2f), Size = (0.25f, 0.6f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-600, 600),
         },
         new()
         {
-            Sprites = [Bits.Drop], Colors = colors, Bursts = [20], Shape = Shape.Circle(1),
-            Speed = (3, 9), Gravity = 2.5f, Lifetime = (0.5f, 1), Size = (0.08f, 0.2f), SizeOverLife = Shrink,
+            Sprites = [Bits.Crumb], Colors = colors, Bursts = [20], Shape = Shape.Circle(1), Speed = (3, 10), Gravity = 2.5f,
+            Lifetime = (0.5f, 1), Size = (0.1f, 0.22f), SizeOverLife = Shrink,
         },
     ]);
 
+    /// <summary>One object with all parts of an effect.</summary>
     static Template Once(string name, Func<ParticleSystem[]> parts) => new(() =>
     {
         var effect = new SceneObject(name);
@@ -74,6 +76,8 @@ static class Effects
     });
 
     static float Shrink(float age) => 1 - Ease.InCubic(age);
+
+    static float Grow(float age) => 0.3f + 0.7f * Ease.OutCubic(age);
 
     static Color Vanish(float age) => Color.White.WithAlpha(1 - Ease.InQuad(age));
 }

@@ -4,7 +4,7 @@ namespace Pelmora.Game;
 static class Sounds
 {
     public static SoundClip Throw => Of("throw");
-    public static SoundClip WoodHit => Of("wood-hit");
+    public static SoundClip[] WoodHits => [Of("wood-hit"), Of("wood-hit-2"), Of("wood-hit-3")];
     public static SoundClip LastHit => Of("last-hit");
     public static SoundClip KnifeClash => Of("knife-clash");
     public static SoundClip Apple => Of("apple");

@@ -46,7 +46,7 @@ static class TargetTable
             {
                 totalKnife = knives, RandomRotation = turn, RandomLevels = rims,
                 hitParticle = Effects.Hit, splashParticle = Effects.Splash, WoodSplatParticle = burst,
-                woodHitSfx = Sounds.WoodHit, LasthitSfx = Sounds.LastHit,
+                woodHitSfx = Sounds.WoodHits, LasthitSfx = Sounds.LastHit,
             },
         ],
     };

@@ -1,0 +1,25 @@
+namespace Pelmora.Game;
+
+/// <summary>The bar that knives fill: full, it earns a reward.</summary>
+static class RewardBar
+{
+    const float Badge = 132;
+
+    /// <summary>The badge covers what an empty bar shows, so that it looks empty.</summary>
+    public static SceneObject Build(Area area)
+    {
+        var stripe = new SceneObject("Stripe") { Area = Area.Center(70, 90), LocalAngle = -20, Components = [new Image { Box = new(Color.White.WithAlpha(0.45f)) }] };
+        var shine = new Shine { shine = stripe, localXRange = new(-330, 330), speed = 0.45f, shineTransformOnlyActiveDuringAnimation = true };
+        var fill = new Image { Box = new(Color.Parse("#5FF0B0")) { FillBelow = Color.Parse("#2CC583"), Radius = 22 } };
+        return new("Reward")
+        {
+            Area = area,
+            Components = [new Image { Box = Looks.Inset }],
+            Children =
+            [
+                new("Bar") { Area = Area.Fill(6), Components = [fill, new Mask { Radius = 22 }, shine, new ProgressBar { shine = shine }], Children = [stripe] },
+                new("Badge") { Area = Area.At(Align.Left, Align.Left, Badge, Badge, -6), Components = [new Image { Sprite = Assets.Sprite("art/scene/badge.png") }] },
+            ],
+        };
+    }
+}

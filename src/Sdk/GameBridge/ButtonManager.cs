@@ -1,0 +1,41 @@
+namespace TovraSDK;
+
+/// <summary>Locks the buttons that lead out of a play while one of them has its effect.</summary>
+public sealed class ButtonManager : Component
+{
+    const float LockedFor = 5;
+
+    /// <summary>The buttons.</summary>
+    public Button?[] list { get; set; } = new Button?[8];
+
+    /// <summary>Lets them be used.</summary>
+    public void EnableButtons() => Switch(true);
+
+    /// <summary>Locks them, for some seconds at most.</summary>
+    public void DisableButtons()
+    {
+        Switch(false);
+        After(LockedFor, EnableButtons);
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        PlatformGameManager.OnGameLeave += DisableButtons;
+        PlayHandler.OnDismissPopup += EnableButtons;
+        EnableButtons();
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        PlatformGameManager.OnGameLeave -= DisableButtons;
+        PlayHandler.OnDismissPopup -= EnableButtons;
+    }
+
+    void Switch(bool on)
+    {
+        Log.Info($"ButtonManager: {(on ? "EnableButtons" : "DisableButtons")}()");
+        foreach (var button in list) button?.Interactable = on;
+    }
+}
