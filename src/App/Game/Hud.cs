@@ -42,8 +42,13 @@ sealed class Hud
 
     static SceneObject Dot(Image icon, int place)
     {
-        var size = place == Stages - 1 ? 56 : 28;
-        return new("Stage icon") { Area = Area.Top(-330, size, size, (place - 2) * 60 + (size - 28) / 3), Components = [icon] };
+        var isBoss = place == Stages - 1;
+        var size = isBoss ? 64 : 28;
+        return new("Stage icon")
+        {
+            Area = Area.Top(-330, size, size, (place - 2) * 60 + (isBoss ? 12 : 0)),
+            Components = isBoss ? [icon, new BossCrown()] : [icon],
+        };
     }
 
     static SceneObject Apples()

@@ -3,12 +3,21 @@ namespace Pelmora.Game;
 /// <summary>The popups of the game.</summary>
 static class Popups
 {
-    const float Width = 860;
+    const float Width = 860, Inner = 680;
 
-    /// <summary>A panel over the whole picture: what lies below can't be reached.</summary>
-    public static SceneObject Over(string name, float height, params SceneObject[] content)
+    static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
+
+    /// <summary>
+    /// A panel over the whole picture, as high as what is in it, one below the other. What lies below the popup can't be reached.
+    /// </summary>
+    public static SceneObject Over(string name, params SceneObject[] content)
     {
-        var panel = new SceneObject("Panel") { Area = Area.Center(Width, height, 0, 40), Components = [new Image { Box = Looks.Card }], Children = content };
+        var panel = new SceneObject("Panel")
+        {
+            Area = Area.Center(Width, 600, 0, 40),
+            Components = [new Image { Box = Looks.Card }, new Column { Padding = new(60), Spacing = 28 }, new FitToContent()],
+            Children = content,
+        };
         return new(name)
         {
             Active = false,
@@ -19,20 +28,19 @@ static class Popups
     }
 
     /// <summary>The offer to go on after a clash, with the time that is left for it.</summary>
-    public static SceneObject Offer(Image timer) => Over("Offer", 620,
-        Looks.Title.Label("Continue?", Area.Top(-110, 780, 90)),
+    public static SceneObject Offer(Image timer) => Over("Offer",
+        Looks.Title.Label("Continue?", Row(100)),
         new("Timer")
         {
-            Area = Area.Top(-230, 640, 52, 30),
-            Components = [new Image { Box = Looks.Inset }],
+            Area = Row(96),
             Children =
             [
-                new("Left") { Area = Area.Fill(7), Components = [timer] },
-                new("Clock") { Area = Area.At(Align.Left, Align.Center, 96, 96), Components = [new Image { Sprite = Assets.Sprite("art/icon/clock.png") }] },
+                new("Track") { Area = Area.Fill(48, 22, 0, 22), Components = [new Image { Box = Looks.Inset }], Children = [new("Left") { Area = Area.Fill(7), Components = [timer] }] },
+                new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Assets.Sprite("art/icon/clock.png") }] },
             ],
         },
-        Looks.GoButton.Button("Continue", Area.Bottom(260, 660, 124), () => GamePlayManager.instance?.ExtraLifeUse()),
-        Looks.QuietButton.Button("No thanks", Area.Bottom(110, 660, 104), () => GamePlayManager.instance?.CancleAdsShow()));
+        main.Button("Continue", Row(132), () => GamePlayManager.instance?.ExtraLifeUse()),
+        Looks.QuietButton.Button("No thanks", Row(104), () => GamePlayManager.instance?.CancleAdsShow()));
 
     /// <summary>How far the player has come, after a boss or at the end of a run.</summary>
     public static ResultView Result(string title, string icon, string next, params (string Name, string Icon, Action Click)[] ways)
@@ -40,27 +48,43 @@ static class Popups
         var (score, stage) = (new Label(Looks.Number), new Label(Looks.Body with { Size = 48, Bold = true }));
         var best = new SceneObject("Best")
         {
-            Area = Area.Top(-480, 560, 131),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/ribbon.png") }],
+            Area = Area.Center(560, 131),
+            Components = [new Image { Sprite = Assets.Sprite("art/scene/ribbon.png") }, Effects.Confetti],
             Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Body) { Text = "New best!", Size = 48, Color = Looks.Ink, Bold = true }] }],
         };
-        var view = Over(title, 930,
+        var view = Over(title,
         [
-            Rays(),
-            new("Icon") { Area = Area.Top(20, 220, 220), Components = [new Image { Sprite = Assets.Sprite($"art/icon/{icon}.png"), KeepsAspect = true }] },
-            Looks.Title.Label(title, Area.Top(-165, 780, 90)),
-            new("Score") { Area = Area.Top(-285, 780, 130), Components = [score] },
-            new("Stage") { Area = Area.Top(-385, 780, 60), Components = [stage] },
+            .. Emblem(icon),
+            new("Room") { Area = Row(40) },
+            Looks.Title.Label(title, Row(90)),
+            new("Score") { Area = Row(120), Components = [score] },
+            new("Stage") { Area = Row(50), Components = [stage] },
             best,
-            Looks.GoButton.Button(next, Area.Bottom(285, 660, 132), () => PlatformGameManager.Instance?.GameContinue()),
-            .. ways.Select((way, i) => Looks.IconButton(way.Name, way.Icon, Area.Bottom(120, 130, 116, (i - (ways.Length - 1) / 2f) * 170), way.Click)),
+            main.Button(next, Row(132), () => PlatformGameManager.Instance?.GameContinue()),
+            new("Ways")
+            {
+                Area = Row(116),
+                Components = [new Row { Spacing = 36 }],
+                Children = [.. ways.Select(way => Looks.IconButton(way.Name, way.Icon, Area.Center(130, 116), way.Click))],
+            },
         ]);
         return new(view, score, stage, best);
     }
 
-    static SceneObject Rays() => new("Rays")
-    {
-        Area = Area.Top(20, 900, 900),
-        Components = [new Image { Sprite = Assets.Sprite("art/scene/rays.png"), Color = Looks.Accent.WithAlpha(0.25f), TakesPointer = false }, new Turning()],
-    };
+    /// <summary>A picture on the upper edge of the panel, in turning light.</summary>
+    static SceneObject[] Emblem(string icon) =>
+    [
+        new("Rays")
+        {
+            Area = Area.Top(20, 900, 900),
+            Components = [new Image { Sprite = Assets.Sprite("art/scene/rays.png"), Color = Looks.Accent.WithAlpha(0.25f), TakesPointer = false }, new Turning(), new LayoutElement { Ignored = true }],
+        },
+        new("Icon")
+        {
+            Area = Area.Top(20, 220, 220),
+            Components = [new Image { Sprite = Assets.Sprite($"art/icon/{icon}.png"), KeepsAspect = true, TakesPointer = false }, new LayoutElement { Ignored = true }],
+        },
+    ];
+
+    static Area Row(float height) => Area.Center(Inner, height);
 }

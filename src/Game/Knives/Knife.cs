@@ -5,6 +5,10 @@ public sealed class Knife : Component
 {
     const float FadeTime = 2, DelayOfEnd = 0.5f, LongestStart = 1f / 60, ClashShake = 0.2f;
 
+    // The knife that was hit glows, so that the player sees what went wrong.
+    const float MarkTime = 1.5f;
+    static readonly Color mark = new(1, 0.25f, 0.25f);
+
     /// <summary>How hard it is thrown.</summary>
     public float speed { get; set; } = 1;
 
@@ -54,7 +58,7 @@ public sealed class Knife : Component
     protected override void Touched(Contact contact)
     {
         if (isHitted || GameManager.isGameOver) return;
-        if (contact.Other.Tag == "Knife" && isFire && contact.Other.Get<Knife>() is { isFire: true }) Fail(contact.Point);
+        if (contact.Other.Tag == "Knife" && isFire && contact.Other.Get<Knife>() is { isFire: true } other) Fail(other, contact.Point);
         else if (contact.Other.Tag == "Wood") contact.Other.Get<Circle>()?.OnKnifeStuck(this);
     }
 
@@ -75,13 +79,14 @@ public sealed class Knife : Component
         foreach (var box in Object.GetAllInChildren<BoxCollider>()) box.Active = on;
     }
 
-    void Fail(Vector2 point)
+    void Fail(Knife other, Vector2 point)
     {
         GameManager.isGameOver = isHitted = true;
         SoundManager.instance?.PlaySingle(knifeOnKnifeSfx, 1);
         if (GameManager.Vibration) Device.Vibrate();
         ClashParticle?.Spawn(at: point);
         Shake.Hit(ClashShake);
+        other.GetInChildren<SpriteRenderer>()?.TintTo(Color.White, MarkTime, Ease.InQuad, from: mark).Play();
         Drop(new(Chance.Float(-5, 5), -30), Chance.Float(20, 50) * 25);
         After(DelayOfEnd, EndRun);
         Log.Info("Game  Over from Knife");
