@@ -9,7 +9,7 @@ static class GameScene
 
     static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
 
-    public static readonly SceneRecipe Recipe = new("game", Build, [.. Backdrop.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files]);
+    public static readonly SceneRecipe Recipe = new("game", Build, [.. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -17,13 +17,13 @@ static class GameScene
         var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace }, new SceneObject("Knife") { LocalPosition = knifePlace });
         var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build());
         var offer = Popups.Offer(timer);
-        var next = Popups.Result("Boss defeated!", "trophy", "Continue", ("Home", "home", Home));
-        var end = Popups.Result("Game over", "crown", "Play again", ("Home", "home", Home), ("Shop", "shop", Shop));
+        var next = Popups.Result("Boss defeated!", "trophy", "Continue", ("home", Home));
+        var end = Popups.Result("Game over", "crown", "Play again", ("home", Home), ("shop", Shop));
         var play = new PlayHandler();
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Backdrop.Build(targetPlace * UnitsOfCanvas), target, knife,
+            Wall.Build(targetPlace * UnitsOfCanvas), target, knife,
             new("Game")
             {
                 Components =
@@ -33,7 +33,7 @@ static class GameScene
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,
                         circleSpawnPoint = target, KnifeSpawnPoint = knife, knifeTemplate = KnifeTable.All[0], AppleTemplate = AppleTree.Apple,
-                        lblScore = hud.Score, lblStage = hud.Stage, stageIcons = hud.Icons,
+                        lblScore = hud.Score, lblStage = hud.Stage, stageIcons = hud.StagesToBoss,
                         stageIconActiveColor = Looks.Accent, stageIconNormalColor = Color.White.WithAlpha(0.25f),
                         bossFightStart = banner, bossFightStartSounds = [Sounds.Boss1, Sounds.Boss2, Sounds.Boss2],
                         adsShowView = offer, adTimerImage = timer, continueView = next, gameOverView = end,

@@ -1,3 +1,5 @@
+using Pelmora.Menus;
+
 namespace Pelmora.Game;
 
 /// <summary>What is seen around the game while it is played. Only its buttons take the pointer: all else is room to throw in.</summary>
@@ -12,8 +14,8 @@ sealed class Hud
     public Label Stage { get; } = new(Looks.Caption with { Size = 40, Bold = true }) { Text = "Level: 1" };
 
     /// <summary>The stages up to the boss, who has a crown.</summary>
-    public Image[] Icons { get; } = [.. Enumerable.Range(1, Stages).Select(stage => stage == Stages
-        ? new Image { Sprite = Assets.Sprite("art/icon/crown.png"), Color = Color.White }
+    public Image[] StagesToBoss { get; } = [.. Enumerable.Range(1, Stages).Select(stage => stage == Stages
+        ? new Image { Sprite = Icons.Sprite("boss") }
         : new Image { Box = new(Color.White) { Radius = 100 }, Color = Looks.Accent })];
 
     public SceneObject Build(Action home, Action settings) => new("Hud")
@@ -21,8 +23,8 @@ sealed class Hud
         Area = Area.Fill(),
         Children =
         [
-            Looks.IconButton("Home", "home", Area.Top(-84, 88, 88, -470), home),
-            Looks.IconButton("Settings", "settings", Area.Top(-84, 88, 88, -370), settings),
+            Icons.Button("home", Area.Top(-84, 88, 88, -470), home),
+            Icons.Button("settings", Area.Top(-84, 88, 88, -370), settings),
             new("Display")
             {
                 Area = Area.Fill(),
@@ -33,7 +35,7 @@ sealed class Hud
                     Apples(),
                     new("Score") { Area = Area.Top(-200, 900, 100), Components = [Score] },
                     new("Stage") { Area = Area.Top(-270, 500, 50), Components = [Stage] },
-                    .. Icons.Select((icon, i) => Dot(icon, i)),
+                    .. StagesToBoss.Select((icon, i) => Dot(icon, i)),
                     Knives(),
                 ],
             },
@@ -53,14 +55,14 @@ sealed class Hud
 
     static SceneObject Apples()
     {
-        var number = new Label(Looks.Body) { Bold = true, Align = Align.Left, SmallestSize = 24 };
+        var number = new Label(Looks.Strong) { Align = Align.Left, SmallestSize = 24 };
         return new("Apples")
         {
             Area = Area.Top(-84, 200, 64, 410),
             Components = [new Image { Box = Looks.Inset }, new GeneralFunction { appleLbl = number }],
             Children =
             [
-                new("Icon") { Area = Area.At(Align.Left, Align.Center, 76, 76, 34), Components = [new Image { Sprite = Assets.Sprite(AppleTree.Art) }] },
+                Icons.Apples(Area.At(Align.Left, Align.Center, 76, 76, 34)),
                 new("Number") { Area = Area.Fill(82, 6, 14, 6), Components = [number] },
             ],
         };
@@ -78,7 +80,7 @@ sealed class Hud
 
     static readonly Template<Image> KnifeIcon = new(() => new("Knife")
     {
-        Area = Area.Center(60, 92),
-        Components = [new Image { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, KeepsAspect = true }],
+        Area = Area.Center(26, 76),
+        Components = [new Image { Sprite = Icons.Sprite("knife") }],
     });
 }

@@ -1,3 +1,5 @@
+using Pelmora.Menus;
+
 namespace Pelmora.Game;
 
 /// <summary>The popups of the game.</summary>
@@ -36,21 +38,23 @@ static class Popups
             Children =
             [
                 new("Track") { Area = Area.Fill(48, 22, 0, 22), Components = [new Image { Box = Looks.Inset }], Children = [new("Left") { Area = Area.Fill(7), Components = [timer] }] },
-                new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Assets.Sprite("art/icon/clock.png") }] },
+                new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Icons.Sprite("clock") }] },
             ],
         },
         main.Button("Continue", Row(132), () => GamePlayManager.instance?.ExtraLifeUse()),
         Looks.QuietButton.Button("No thanks", Row(104), () => GamePlayManager.instance?.CancleAdsShow()));
 
     /// <summary>How far the player has come, after a boss or at the end of a run.</summary>
-    public static ResultView Result(string title, string icon, string next, params (string Name, string Icon, Action Click)[] ways)
+    public static ResultView Result(string title, string icon, string next, params (string Icon, Action Click)[] ways)
     {
-        var (score, stage) = (new Label(Looks.Number), new Label(Looks.Body with { Size = 48, Bold = true }));
+        var (score, stage) = (new Label(Looks.Number), new Label(Looks.Strong with { Size = 48 }));
+        var paper = Confetti.Burst(40, (600, 1700));
+        paper.PlaysAtOnce = true;
         var best = new SceneObject("Best")
         {
             Area = Area.Center(560, 131),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/ribbon.png") }, Effects.Confetti],
-            Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Body) { Text = "New best!", Size = 48, Color = Looks.Ink, Bold = true }] }],
+            Components = [new Image { Sprite = Assets.Sprite("art/scene/ribbon.png") }, paper],
+            Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink }] }],
         };
         var view = Over(title,
         [
@@ -65,7 +69,7 @@ static class Popups
             {
                 Area = Row(116),
                 Components = [new Row { Spacing = 36 }],
-                Children = [.. ways.Select(way => Looks.IconButton(way.Name, way.Icon, Area.Center(130, 116), way.Click))],
+                Children = [.. ways.Select(way => Icons.Button(way.Icon, Area.Center(130, 116), way.Click))],
             },
         ]);
         return new(view, score, stage, best);
@@ -82,7 +86,7 @@ static class Popups
         new("Icon")
         {
             Area = Area.Top(20, 220, 220),
-            Components = [new Image { Sprite = Assets.Sprite($"art/icon/{icon}.png"), KeepsAspect = true, TakesPointer = false }, new LayoutElement { Ignored = true }],
+            Components = [new Image { Sprite = Icons.Sprite(icon), KeepsAspect = true, TakesPointer = false }, new LayoutElement { Ignored = true }],
         },
     ];
 

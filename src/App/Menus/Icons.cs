@@ -6,7 +6,7 @@ static class Icons
     /// <summary>The currency.</summary>
     public const string Apple = "art/apple/apple.png";
 
-    static readonly string[] names = ["close", "dice", "gift", "gift-open", "lock", "settings", "shop", "sound", "vibration"];
+    static readonly string[] names = ["boss", "clock", "close", "crown", "dice", "gift", "gift-open", "home", "knife", "lock", "settings", "shop", "sound", "trophy", "vibration"];
 
     public static IEnumerable<string> Files => [.. names.Select(Path), Apple];
 
@@ -23,6 +23,9 @@ static class Icons
         Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(clicked) }],
         Children = [Icon(name, Area.Fill(16))],
     };
+
+    /// <summary>The picture of an icon.</summary>
+    public static Sprite Sprite(string name) => Assets.Sprite(Path(name));
 
     static SceneObject Picture(string name, string path, Area area) => new(name)
     {

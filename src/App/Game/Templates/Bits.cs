@@ -9,10 +9,9 @@ static class Bits
     public static Sprite Glow => Of("glow");
     public static Sprite Ring => Of("ring");
     public static Sprite Spark => Of("spark");
-    public static Sprite Confetti => Of("confetti");
 
     /// <summary>All pictures.</summary>
-    public static IEnumerable<string> Pictures => new[] { "chunk", "crumb", "drop", "glow", "ring", "spark", "confetti" }.Select(Art);
+    public static IEnumerable<string> Pictures => new[] { "chunk", "crumb", "drop", "glow", "ring", "spark" }.Select(Art);
 
     static Sprite Of(string name) => Assets.Sprite(Art(name));
 

@@ -38,14 +38,6 @@ static class Effects
         },
     ]);
 
-    /// <summary>The player's best: paper that rains over a popup.</summary>
-    public static ParticleSystem Confetti => new()
-    {
-        Sprites = [Bits.Confetti], Colors = [Looks.Accent, Looks.Danger, Looks.Edge, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")],
-        Bursts = [new(12, Times: 4, Every: 0.12f)], Shape = Shape.Box(900, 40), Direction = (60, 120), Speed = (500, 1500), Gravity = 130, Drag = 1.6f,
-        Lifetime = (1.6f, 2.6f), Size = (22, 40), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-400, 400), RealTime = true,
-    };
-
     /// <summary>A target bursts into its colours.</summary>
     public static Template Burst(Color[] colors) => Once("Burst", () =>
     [

@@ -1,7 +1,7 @@
 namespace Pelmora.Game;
 
 /// <summary>The wall behind the game: evening colours, faint cutlery, and a light on the target.</summary>
-static class Backdrop
+static class Wall
 {
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
 
@@ -14,7 +14,7 @@ static class Backdrop
         pattern.Repeats = true;
         // Six by three tiles are more than any window shows.
         var tiles = new Sprite(pattern, new(0, 0, 4 * pattern.Width, 7 * pattern.Height));
-        return new("Backdrop")
+        return new("Wall")
         {
             Components = [new Canvas { IsInWorld = true, Order = -100 }, new CanvasGroup { TakesPointer = false }, new Image { Box = Looks.Background }],
             Children =
