@@ -3,7 +3,7 @@ namespace TovraSDK;
 // Which cloud functions are on their way.
 public static partial class CrashReportCustomKeys
 {
-    static readonly SortedDictionary<string, int> InFlightCloudFunctions = new(StringComparer.Ordinal);
+    static readonly SortedDictionary<string, int> InFlightCloudFunctions = [];
 
     /// <summary>A call of a function has begun.</summary>
     public static void AddInFlightCloudFunction(string functionName)
@@ -11,7 +11,7 @@ public static partial class CrashReportCustomKeys
         ThreadDetect.ThrowIfNotMainThread();
         if (string.IsNullOrEmpty(functionName)) return;
         var calls = InFlightCloudFunctions[functionName] = InFlightCloudFunctions.GetValueOrDefault(functionName) + 1;
-        Log.LogVerbose($"Adding in-flight cloud function '{functionName}', instances {calls}");
+        log.LogVerbose($"Adding in-flight cloud function '{functionName}', instances {calls}");
         UpdateInFlightCloudFunctionValue();
     }
 

@@ -8,13 +8,15 @@ namespace TovraSDK;
 public static partial class CrashReportCustomKeys
 {
     const int Longest = 1024, CutAtOnce = 8;
-    static readonly ICustomLogger Log = DebugLogPrefixer.Get("CustomKeys");
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get("CustomKeys");
     static readonly Dictionary<Key, Stack<string>> CachedValues = [];
+    static bool _initialized;
 
     static CrashReportCustomKeys() => App.OnReset(() =>
     {
         CachedValues.Clear();
         InFlightCloudFunctions.Clear();
+        _initialized = false;
     });
 
     /// <summary>The keys; a report names them as they are written here.</summary>
@@ -29,15 +31,27 @@ public static partial class CrashReportCustomKeys
         ActiveScene, LoadedScenes, DisplayedLevel, RealLevel, TovraWebViewState, PlatformGameState, TovraPrefState, CrashTestType, ShareServiceState,
     }
 
+    /// <summary>Sends what was kept, then everything at once; from now on some keys follow the app by themselves.</summary>
+    public static void Initialize()
+    {
+        _initialized = true;
+        foreach (var (key, values) in CachedValues)
+        {
+            if (values.TryPeek(out var value)) Write(key, TruncIfNeeded(key, value));
+        }
+        CachedValues.Clear();
+        Describe();
+        Follow();
+    }
+
     /// <summary>Gives a key one value and forgets those it had. A long text is cut.</summary>
     public static void Set(Key key, string value)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        var text = TruncIfNeeded(key.ToString(), value);
         var values = ValuesOf(key);
         values.Clear();
-        values.Push(text);
-        Write(key);
+        values.Push(TruncIfNeeded(key, value));
+        Write(key, values.Peek());
     }
 
     /// <summary>Gives a key the empty text.</summary>
@@ -48,27 +62,46 @@ public static partial class CrashReportCustomKeys
     {
         ThreadDetect.ThrowIfNotMainThread();
         ValuesOf(key).Push(value);
-        Write(key);
+        Write(key, value);
     }
 
     /// <inheritdoc cref="Push"/>
     public static void Pop(Key key)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        ValuesOf(key).TryPop(out _);
-        Write(key);
+        if (CachedValues.TryGetValue(key, out var values) && values.TryPop(out _)) Write(key, values.FirstOrDefault(""));
+        else CrashReports.SetKey(key.ToString(), "");
     }
+
+    /// <summary>What was set, by name, for people who look for a fault.</summary>
+    public static string GetCurrentlySetKeys()
+    {
+        var text = new StringBuilder();
+        foreach (var (key, values) in CachedValues.OrderBy(entry => entry.Key.ToString()))
+        {
+            if (values.Count > 1) text.Append($"{key} [{values.Count}]:\n\t{string.Join("\n\t", values)}\n\n");
+            else text.Append($"{key} = {values.FirstOrDefault("<empty>")}\n");
+        }
+        return text.ToString();
+    }
+
+    /// <summary>Writes it to the log.</summary>
+    public static void ListCurrentlySetKeys() => Log.Info($"Crash report currently set keys:\n{GetCurrentlySetKeys()}");
 
     static Stack<string> ValuesOf(Key key) => CachedValues.TryGetValue(key, out var values) ? values : CachedValues[key] = [];
 
-    static void Write(Key key) => Log.LogVerbose($"{key} = {ValuesOf(key).FirstOrDefault("")}");
-
-    static string TruncIfNeeded(string keyStr, string valueStr)
+    static void Write(Key key, string value)
     {
-        if (valueStr.Length > Longest) valueStr = valueStr[..Longest];
-        var room = Longest - Encoding.UTF8.GetByteCount(keyStr);
-        var whole = valueStr.Length;
-        while (valueStr.Length > CutAtOnce && Encoding.UTF8.GetByteCount(valueStr) > room) valueStr = valueStr[..^CutAtOnce];
-        return valueStr.Length == whole ? valueStr : valueStr[..^3] + "...";
+        if (_initialized) CrashReports.SetKey(key.ToString(), value);
+        log.LogVerbose(_initialized ? $"{key} = {value}" : $"cached key '{key}' to '{value}' (not initialized yet)");
+    }
+
+    // Key and value together must fit.
+    static string TruncIfNeeded(Key key, string value)
+    {
+        if (value.Length > Longest) value = value[..Longest];
+        var (room, whole) = (Longest - Encoding.UTF8.GetByteCount(key.ToString()), value.Length);
+        while (value.Length > CutAtOnce && Encoding.UTF8.GetByteCount(value) > room) value = value[..^CutAtOnce];
+        return value.Length == whole ? value : value[..^3] + "...";
     }
 }

@@ -1,0 +1,86 @@
+namespace TovraSDK;
+
+// The start, step by step.
+public sealed partial class CloudManager
+{
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        if (!WasInitialized) return;
+        log.LogLongQueued("Checking to ensure cloud dependencies are available...");
+        IsCheckingDependencies = true;
+        CurrentState = InitState.CheckingDependencies;
+        CheckDependenciesFireAndForget();
+    }
+
+    /// <inheritdoc/>
+    protected override void AppFocused(bool focused) => CrashReportCustomKeys.OnFocusChanged(focused);
+
+    async void CheckDependenciesFireAndForget()
+    {
+        try
+        {
+            var status = await HostedApp.CheckAsync();
+            if (status == HostedStatus.Available)
+            {
+                Log.Info("Dependencies found for the cloud -- starting init");
+                IsCheckingDependencies = false;
+                InitializeCloudFireAndForget();
+                return;
+            }
+            Log.Error($"Could not resolve all cloud dependencies: {status}");
+        }
+        catch (Exception e)
+        {
+            if (!App.Running) return;
+            Log.Error($"Cloud dependencies check failed with an exception: {e}");
+        }
+        new Alert("Error S4", "Failed to initialize. Please try again.", cancelable: true)
+            .SetPositiveButton("Okay", AppUtil.ExitGameDueToError, dismissOnClick: true)
+            .Show();
+    }
+
+    async void InitializeCloudFireAndForget()
+    {
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        try
+        {
+            await Take(InitState.InitTracking, "tracking", Tracking.InitializeAsync);
+            await Take(InitState.InitCloudFunctions, "cloud functions", CloudFunctions.InitializeAsync);
+            await Take(InitState.InitAuth, "auth", Auth.InitializeAsync);
+            await Take(InitState.InitRemoteConfig, "remote config", FetchRemoteConfig);
+            if (!TermsAgreement.Instance.AreTermsAgreed) Log.Info("waiting for Terms Agreement");
+            await TermsAgreement.Instance.WaitForTermsAgreementAsync().MeasureTime("wait for terms agreement");
+            token.ThrowIfCancellationRequested();
+            await Task.Yield();
+            token.ThrowIfCancellationRequested();
+            CurrentState = InitState.Ready;
+            ready = true;
+            log.Log($"[PERF] cloud ready at R:{Time.SinceStart:F2}s");
+        }
+        catch (Exception) when (token.IsCancellationRequested)
+        {
+            log.LogWarning("task was canceled");
+        }
+        catch (Exception e)
+        {
+            log.LogQueued(e, nameof(InitializeCloudFireAndForget));
+        }
+
+        async Task Take(InitState step, string name, Func<Task> work)
+        {
+            Log.Info($"initializing {name}");
+            CurrentState = step;
+            await work().MeasureTime($"init {name}");
+            token.ThrowIfCancellationRequested();
+        }
+    }
+
+    // Nobody else is sure to make it before the back end is ready.
+    static Task FetchRemoteConfig()
+    {
+        RemoteConfig.EnsureCreated();
+        return RemoteConfig.WaitForReadyAsync();
+    }
+}
