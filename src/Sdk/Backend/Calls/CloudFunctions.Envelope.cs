@@ -15,7 +15,7 @@ public static partial class CloudFunctions
         data["version"] = App.Version;
         data["sdkversion"] = GameConfig.SDKversion;
         data["timezoneoffset"] = App.Clock.LocalTimeZone.GetUtcOffset(now).TotalHours.ToString("G15");
-        data["language"] = SystemLanguage.Name;
+        data["language"] = Device.Language;
         data["currenttimeutc"] = (now - DateTimeOffset.UnixEpoch).TotalMilliseconds.ToString("G15");
         if (insertTrackingData) AddTrackingData(data, userId);
         else data["allowtracking"] = "false";

@@ -17,7 +17,7 @@ public static class DictionaryExtensions
 
     /// <summary>Logs which keys are missing, in builds for testing.</summary>
     public static void LogIfMissingKeys(this IReadOnlyDictionary<string, object?>? thisDict, string message, params IReadOnlyList<string> values) =>
-        thisDict.CheckHasKeys(missing => Log.Error($"{message}; missing keys are {missing}"), values);
+        thisDict.CheckHasKeys(missing => ULog.LogError($"{message}; missing keys are {missing}"), values);
 
     /// <summary>Whether these keys are there and no others.</summary>
     public static bool HasExactKeys(this IReadOnlyDictionary<string, object?> thisDict, params IReadOnlyList<string> requiredKeys)

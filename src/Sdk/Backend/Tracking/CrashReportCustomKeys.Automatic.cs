@@ -12,7 +12,7 @@ public static partial class CrashReportCustomKeys
     {
         Set(Key.BuildType, App.IsDebugBuild ? "Development" : "Release");
         Set(Key.EnvironmentType, EnvironmentHelper.Environment.ToString());
-        Set(Key.Language, SystemLanguage.Name);
+        Set(Key.Language, Device.Language);
         Set(Key.Culture, CultureInfo.CurrentCulture.Name);
         Set(Key.Region, RegionInfo.CurrentRegion.TwoLetterISORegionName);
         Set(Key.Timezone, App.Clock.LocalTimeZone.StandardName);
@@ -25,6 +25,7 @@ public static partial class CrashReportCustomKeys
         Scenes.ActiveChanged += (_, active) => TellActiveScene(active);
         Scenes.Loaded += (_, _) => TellLoadedScenesFireAndForget();
         Scenes.Unloaded += _ => TellLoadedScenesFireAndForget();
+        PlatformGameManager.OnGameStateChanged += (state, _) => Set(Key.PlatformGameState, state.ToString());
         OnFocusChanged(true);
         TellLoadedScenesFireAndForget();
         TellActiveScene(Scenes.All.Count == 0 ? null : Scenes.Active);

@@ -28,7 +28,7 @@ public sealed class ActionRequestResult(string? action, string? email, string? l
     /// <summary>Reads a reply; what is missing or no text is null.</summary>
     public static ActionRequestResult From(IReadOnlyDictionary<string, object?> data)
     {
-        data.CheckHasKeys(missing => Log.Error($"ActionRequestResult missing keys: {missing}"), "action", "verifyEmail");
+        data.CheckHasKeys(missing => ULog.LogError($"ActionRequestResult missing keys: {missing}"), "action", "verifyEmail");
         ArgumentNullException.ThrowIfNull(data);
         return new(data.TextIfAny("action"), data.TextIfAny("verifyEmail"), data.TextIfAny("lnurl"));
     }

@@ -17,7 +17,7 @@ public sealed partial class UserAvatarList : Singleton<UserAvatarList, DefaultFa
         var listed = await TaskUtil.CreateRetryableTask(
             async () => ParsePickableAvatarsFromResult(await CloudFunctions.CallHttpsFunctionAsync(kLIST_AVATARS_FUNC)),
             "FetchUserAvatars", 3, token, backoffBaseSeconds: 2,
-            onAttemptFailed: (i, e) => Log.Error($"failed to fetch user avatars on attempt {i} due to {e.Message}"));
+            onAttemptFailed: (i, e) => ULog.LogError($"failed to fetch user avatars on attempt {i} due to {e.Message}"));
         avatars.Clear();
         avatars.AddRange(listed);
         fetched = true;
@@ -58,7 +58,7 @@ public sealed partial class UserAvatarList : Singleton<UserAvatarList, DefaultFa
             }
             catch (Exception e)
             {
-                Log.Error($"couldn't parse an avatar in category '{name}' due to {e.Message}");
+                ULog.LogError($"couldn't parse an avatar in category '{name}' due to {e.Message}");
             }
         }
         return [.. read.OrderBy(avatar => avatar.Sort).Select(avatar => new UserAvatar(name!, avatar.Hash!, avatar.Url!))];

@@ -1,3 +1,5 @@
+using static TovraSDK.Constants.GameUnique;
+
 namespace TovraSDK;
 
 public sealed partial record IndividualQuestConfig
@@ -36,12 +38,14 @@ public sealed partial record IndividualQuestConfig
     }
 
     static QuestType LaunchGame(QuestParameters target) =>
-        target.LandingUrl is "" ? Play($"missing landing url in quest config for '{target.BundleId}'")
+        !APP_BUNDLE_ID.ALL_BUNDLE_IDS.Contains(target.BundleId) ? Play($"invalid bundle id in quest config (unrecognized): '{target.BundleId}'")
+        : APP_BUNDLE_ID.IsSelf(target.BundleId) ? QuestType.PlayAnyGame
+        : target.LandingUrl is "" ? Play($"missing landing url in quest config for '{target.BundleId}'")
         : QuestType.LaunchGame;
 
     static QuestType Play(string because)
     {
-        Log.Error(because);
+        ULog.LogError(because);
         return QuestType.PlayAnyGame;
     }
 

@@ -52,7 +52,7 @@ public sealed class QuestConfig : IEnumerable<IndividualQuestConfig>
 
     static QuestConfig None(string why)
     {
-        Log.Error($"QuestConfig::From: {why}");
+        ULog.LogError($"QuestConfig::From: {why}");
         return Empty;
     }
 }
