@@ -26,13 +26,13 @@ public static partial class Auth
 
     sealed class ProxyUser : IProxyUser
     {
-        public bool IsAuthenticated => EnvironmentHelper.IsLimitedAccountEnabled;
+        public bool IsAuthenticated => true;
 
-        public bool IsLimitedAccount => EnvironmentHelper.IsLimitedAccountEnabled;
+        public bool IsLimitedAccount => HostedAuth.CurrentUser is null || HostedAuth.CurrentUser.Uid.EndsWith("_L", StringComparison.Ordinal);
 
-        public Task<string> GetUidAsync() => Task.FromResult("");
+        public Task<string> GetUidAsync() => Task.FromResult(HostedAuth.CurrentUser?.Uid ?? "");
 
-        public UserSnapshot Snapshot() => new("", IsLimitedAccount);
+        public UserSnapshot Snapshot() => new(HostedAuth.CurrentUser?.Uid ?? "", IsLimitedAccount);
 
         public bool IsSame(UserSnapshot? snapshot) => Snapshot() == snapshot;
     }

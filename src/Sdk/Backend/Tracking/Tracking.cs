@@ -74,6 +74,7 @@ public static class Tracking
     // The token is the address for messages to this player: it stays out of the log.
     static void TakeToken(string token)
     {
+        if (CloudInstanceId == token) return;
         CloudInstanceId = token;
         log.LogQueued("The push token is known.");
     }

@@ -3,8 +3,6 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
 
-namespace Platform.Tests;
-
 /// <summary>What arrived at the back end.</summary>
 record Request(string Path, string Authorization, string Body);
 

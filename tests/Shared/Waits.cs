@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+/// <summary>Waiting for answers that come from outside the frame, while the app's clock stands still.</summary>
+static class Waits
+{
+    /// <summary>Runs frames until something holds.</summary>
+    /// <param name="app">The app.</param>
+    /// <param name="condition">What must hold.</param>
+    /// <param name="frame">The seconds that each frame takes for the app.</param>
+    public static void Until(this Headless app, Func<bool> condition, double frame = 0)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "It takes too long.");
+            app.Frame(frame);
+        }
+    }
+
+    /// <summary>The result that a task ends with.</summary>
+    public static T End<T>(this Headless app, Task<T> task)
+    {
+        app.End((Task)task);
+        return task.Result;
+    }
+
+    /// <inheritdoc cref="End{T}"/>
+    public static void End(this Headless app, Task task)
+    {
+        app.Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The failure that a task ends with.</summary>
+    public static T Failure<T>(this Headless app, Task task) where T : Exception => Assert.Throws<T>(() => app.End(task));
+}
