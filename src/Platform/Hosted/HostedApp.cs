@@ -13,9 +13,9 @@ public enum HostedStatus
 /// <summary>The back end of this app: where it is, and whether there is one.</summary>
 public static class HostedApp
 {
-    static TaskCompletionSource<HostedStatus> status = new();
+    static TaskCompletionSource<HostedStatus> status = MainThread.Completion<HostedStatus>();
 
-    static HostedApp() => App.OnReset(() => (Address, SignatureSecret, status) = (null, "", new()));
+    static HostedApp() => App.OnReset(() => (Address, SignatureSecret, status) = (null, "", MainThread.Completion<HostedStatus>()));
 
     /// <summary>Whether the address is known.</summary>
     public static bool IsConnected => Address is not null;
