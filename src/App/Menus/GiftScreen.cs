@@ -5,16 +5,25 @@ namespace Pelmora.Menus;
 /// <summary>The moment in which the player gets the gift.</summary>
 static class GiftScreen
 {
+    const string Gift = "art/scene/gift.png";
+
+    /// <summary>All pictures.</summary>
+    public static IEnumerable<string> Pictures => [Gift, Rays.Picture, Confetti.Picture, Icons.Apple];
+
     /// <summary>Darkness around the open gift, not seen yet.</summary>
     public static SceneObject Build()
     {
-        var gift = Icons.Icon("gift-open", Area.Center(380, 380));
-        return new("Gift")
+        var gift = new SceneObject("Open gift")
+        {
+            Area = Area.Center(400, 400),
+            Components = [new Image { Sprite = Assets.Sprite(Gift), TakesPointer = false }],
+        };
+        return new("Gift screen")
         {
             Active = false,
             Area = Area.Fill(),
             Components = [new Image { Box = new(Color.Black.WithAlpha(0.7f)) }, new PopIn { Panel = gift }],
-            Children = [gift],
+            Children = [Rays.Build(1500, 0.3f), gift],
         };
     }
 
@@ -25,7 +34,7 @@ static class GiftScreen
         paper.PlaysAtOnce = true;
         return new("Shower")
         {
-            Area = Area.Center(100, 100, 0, 60),
+            Area = Area.Center(100, 100, 0, 40),
             Components =
             [
                 paper,

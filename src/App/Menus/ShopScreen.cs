@@ -29,7 +29,7 @@ static class ShopScreen
             shopKnifeList = KnifeTable.All, shopKnifeTemplate = ShopEntry.Template, shopPageContent = knives,
             unlockKnifeCounterLbl = counter, appleLbl = apples, unlockNowBtn = unlock.Get<Button>()!, unlockRandomBtn = random.Get<Button>()!,
             selectedKnifeImageUnlock = showcase.Knife, selectedKnifeImageLock = showcase.LockedKnife,
-            knifeBackeffect1 = showcase.Rays, knifeBackeffect2 = showcase.Sparkles,
+            knifeBackeffect1 = showcase.Light, knifeBackeffect2 = showcase.Sparkles,
             onUnlocksfx = Sounds.Unlock, Unlocked = new(showcase.Celebrate),
         };
         var panel = new SceneObject("Panel")

@@ -3,24 +3,20 @@ namespace Pelmora.Menus;
 /// <summary>The knife in large: in the light of turning rays, or dark while it is locked.</summary>
 sealed class Showcase
 {
-    const string Light = "art/scene/rays.png", Spark = "art/bits/spark.png";
+    const string Spark = "art/bits/spark.png";
 
     // The knife lies across, its tip to the upper right.
     const float Tilt = -60, Length = 780;
 
     readonly ParticleSystem confetti = Confetti.Burst(30, new(300, 1100));
 
-    public static IEnumerable<string> Pictures => [Light, Spark];
+    public static IEnumerable<string> Pictures => [Rays.Picture, Confetti.Picture, Spark];
 
     public Image Knife { get; } = new() { KeepsAspect = true, TakesPointer = false };
 
     public Image LockedKnife { get; } = new() { KeepsAspect = true, TakesPointer = false, Color = Color.Parse("#4B4077") };
 
-    public SceneObject Rays { get; } = new("Rays")
-    {
-        Area = Area.Center(1100, 1100),
-        Components = [new Image { Sprite = Assets.Sprite(Light), Color = Looks.Accent.WithAlpha(0.35f), TakesPointer = false }],
-    };
+    public SceneObject Light { get; } = Rays.Build(1100, 0.35f);
 
     public SceneObject Sparkles { get; } = new("Sparkles")
     {
@@ -39,7 +35,6 @@ sealed class Showcase
 
     public SceneObject Build(Area area, Label counter)
     {
-        Rays.Add(new Animator { RealTime = true, States = [new("Turning", Rays.TurnBy(-360, 40).Repeat())] });
         var knives = new SceneObject("Floating")
         {
             Area = Area.Fill(),
@@ -52,7 +47,7 @@ sealed class Showcase
             Components = [new Image { Box = new(Looks.Above) { FillBelow = Looks.Below, Radius = 32 } }, new Mask { Radius = 32 }],
             Children =
             [
-                Rays, Sparkles, knives,
+                Light, Sparkles, knives,
                 new("Confetti") { Area = Area.Center(100, 100), Components = [confetti] },
                 new("Counter")
                 {
