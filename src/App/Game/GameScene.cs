@@ -1,4 +1,5 @@
 using Pelmora.Menus;
+using TovraSDK.Constants;
 
 namespace Pelmora.Game;
 
@@ -19,7 +20,8 @@ static class GameScene
         var offer = Popups.Offer(timer);
         var next = Popups.Result("Boss defeated!", "trophy", "Continue", ("home", Home));
         var end = Popups.Result("Game over", "crown", "Play again", ("home", Home), ("shop", Shop));
-        var play = new PlayHandler();
+        var (play, loading) = (new PlayHandler(), new SceneLoader { SceneName = "loading", Mode = SceneMode.Added });
+        Button[] ways = [.. next.View.GetAllInChildren<Button>(inactiveToo: true), .. end.View.GetAllInChildren<Button>(inactiveToo: true)];
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
@@ -28,7 +30,9 @@ static class GameScene
             {
                 Components =
                 [
-                    new PlatformGameManager(), play, new GameHandler { playHandler = play },
+                    new PlatformGameManager(), play, loading, new GameHandler { playHandler = play, LoadingScreen = loading },
+                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new PauseForSettings(),
+                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
                     new GamePlayManager
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,

@@ -1,14 +1,27 @@
 namespace TovraSDK;
 
-/// <summary>The reward layer in the game scene: counts the plays, and decides whether the player goes on or back to the dashboard.</summary>
+/// <summary>
+/// The reward layer in the game scene: counts the plays of a visit, and decides whether the player goes on or back to the dashboard.
+/// </summary>
 public sealed class GameHandler : SingleInstance<GameHandler>
 {
-    const string PlaysKey = "PlaySession";
+    const string PlaysKey = "PlaySession", WinsKey = "NumWins";
 
-    /// <summary>Stands between two plays.</summary>
-    public PlayHandler? playHandler { get; init; }
+    bool isReturning;
 
-    /// <summary>Whether the player can still earn something.</summary>
+    /// <summary>The way to give up on devices of one kind.</summary>
+    public SceneObject? ForfeitButtonAd { get; init; }
+
+    /// <summary>The way to give up on devices of the other kind.</summary>
+    public SceneObject? ForfeitButtonFree { get; init; }
+
+    /// <summary>Loads the scene that leads back to the dashboard.</summary>
+    public SceneLoader LoadingScreen { get; init; } = null!;
+
+    /// <summary>Shows the ad between two plays.</summary>
+    public PlayHandler playHandler { get; init; } = null!;
+
+    /// <summary>Whether the player can still earn something in this period.</summary>
     public bool CanPlayAgain()
     {
         Log.Info("GameHandler: CanPlayAgain()");
@@ -18,13 +31,57 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     /// <inheritdoc cref="CanPlayAgain"/>
     public bool HasPlays() => CanPlayAgain();
 
-    /// <summary>Leaves the game for the dashboard.</summary>
-    public void BackToDashboard() => Log.Info("GameHandler: BackToDashboard() - OnLeaveGame()");
+    /// <summary>Plays the level again if the player can still earn something.</summary>
+    public void ReplayLevel()
+    {
+        Log.Info("GameHandler.ReplayLevel()");
+        if (CanPlayAgain()) RestartGame();
+    }
+
+    /// <summary>Loads the game anew.</summary>
+    public void RestartGame() => Scenes.Load("game");
+
+    /// <summary>Leaves the game for the dashboard, once.</summary>
+    public void BackToDashboard()
+    {
+        if (isReturning)
+        {
+            Log.Warning("GameHandler: BackToDashboard() - Already returning to dashboard");
+            return;
+        }
+        ULog.Log("GameHandler: BackToDashboard() - OnLeaveGame()");
+        if (SceneChecker.IsLoading) return;
+
+        PlatformGameManager.Instance?.GameLeave();
+        TellPlays(Preferences.GetInt(PlaysKey));
+        Store(PlaysKey, 0);
+        Log.Info($"Loading scene: {LoadingScreen.SceneName}");
+        isReturning = true;
+        LoadingScreen.LoadSceneAsync();
+    }
+
+    /// <summary>Begins the next play; the messages that wait for the player come first.</summary>
+    public void CheckForPopups() => PrePlay();
+
+    /// <summary>Shows the ad before the next play.</summary>
+    public void PrePlay()
+    {
+        Log.Info("GameHandler: PrePlay()");
+        playHandler.ShowAd();
+    }
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        ForfeitButtonAd?.Active = EnvironmentHelper.IsAndroid;
+        ForfeitButtonFree?.Active = EnvironmentHelper.IsIos;
+    }
 
     /// <inheritdoc/>
     protected override void Enabled()
     {
         PlatformGameManager.OnGameContinue += KeepPlaying;
+        PlatformGameManager.OnGameComplete += LevelComplete;
         PlatformGameManager.OnGameWin += GameWin;
         PlatformGameManager.OnGameLose += GamePlayed;
     }
@@ -33,21 +90,28 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     protected override void Disabled()
     {
         PlatformGameManager.OnGameContinue -= KeepPlaying;
+        PlatformGameManager.OnGameComplete -= LevelComplete;
         PlatformGameManager.OnGameWin -= GameWin;
         PlatformGameManager.OnGameLose -= GamePlayed;
     }
 
     void KeepPlaying()
     {
-        Log.Info("GameHandler: KeepPlaying - OnLeaveGame()");
+        ULog.Log("GameHandler: KeepPlaying - OnLeaveGame()");
         PlatformGameManager.Instance?.GameLeave();
         if (CanPlayAgain())
         {
-            Log.Info("GameHandler: User can keep playing!");
+            ULog.Log("GameHandler: User can keep playing!");
             PlatformGameManager.Instance?.GameStopMusic();
-            playHandler?.ShowAd();
+            CheckForPopups();
         }
-        else BackToDashboard();
+        else
+        {
+            ULog.Log("GameHandler: User has maxed out... Can't keep playing.");
+            ULog.LogEvent("max_loyalty_points", "generic_string_param", 1);
+            BackToDashboard();
+        }
+        if (SoundEffects.Instance is { } sounds) sounds.PlaySound(sounds.playButton);
     }
 
     void GameWin()
@@ -58,8 +122,28 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     void GamePlayed()
     {
-        Preferences.SetInt(PlaysKey, Preferences.GetInt(PlaysKey) + 1);
-        Preferences.Save();
+        Store(PlaysKey, Preferences.GetInt(PlaysKey) + 1);
         Log.Info($"GameHandler: Play session is {Preferences.GetInt(PlaysKey)} games.");
+    }
+
+    void LevelComplete()
+    {
+        ULog.Log("GameHandler: LevelComplete()");
+        Log.Info($"GameHandler: LevelComplete() => {(GameConfig.HasLevels ? "Has" : "Doesn't Have")} Levels");
+        if (GameConfig.HasLevels) DisplayLevelManager.currentLevel++;
+        else Store(WinsKey, Preferences.GetInt(WinsKey) + 1);
+        Log.Info($"GameHandler: currentLevel = {DisplayLevelManager.realLevel}");
+    }
+
+    static void TellPlays(int count)
+    {
+        Log.Info($"GameHandler: Play session was {count} games.");
+        if (count > 0) ULog.LogEvent("leave_game", Auth.User is { IsLimitedAccount: false } ? "play_session_signedin" : "play_session_signedout", count);
+    }
+
+    static void Store(string key, int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
     }
 }

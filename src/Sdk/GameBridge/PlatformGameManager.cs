@@ -66,7 +66,7 @@ public sealed class PlatformGameManager : Component
         {
             var before = field;
             field = value;
-            if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) Log.Info($"PlatformGameManager: GameState => {value}");
+            if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) ULog.Log($"PlatformGameManager: GameState => {value}");
             if (value != before) OnGameStateChanged(value, before);
         }
     }
@@ -107,7 +107,7 @@ public sealed class PlatformGameManager : Component
     /// <summary>The player wants to go on; the messages that wait for the player come first.</summary>
     public void GameContinue()
     {
-        Log.Info("PlatformGameManager: GameContinue()");
+        ULog.Log("PlatformGameManager: GameContinue()");
         CheckForPopups();
     }
 
@@ -125,7 +125,7 @@ public sealed class PlatformGameManager : Component
 
     static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
     {
-        Log.Info($"PlatformGameManager: {what}()");
+        ULog.Log($"PlatformGameManager: {what}()");
         listeners();
     }
 

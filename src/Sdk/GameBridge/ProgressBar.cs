@@ -51,21 +51,21 @@ public sealed class ProgressBar : Component
             shine?.Animate();
             return;
         }
-        if (!canPlay) Log.Info("ProgressBar: Increment() => User has maxed out");
-        if (!canFill) Log.Info("ProgressBar: Increment() => User cannot fill, wait for animation");
+        if (!canPlay) ULog.Log("ProgressBar: Increment() => User has maxed out");
+        if (!canFill) ULog.Log("ProgressBar: Increment() => User cannot fill, wait for animation");
     }
 
     /// <summary>Fills it further by a part of its length.</summary>
     public void AddValue(float x)
     {
-        Log.Info($"ProgressBar: AddValue({x})");
+        ULog.Log($"ProgressBar: AddValue({x})");
         targetProgress += x;
     }
 
     /// <summary>Empties it.</summary>
     public void ResetBar()
     {
-        Log.Info("ProgressBar: ResetBar()");
+        ULog.Log("ProgressBar: ResetBar()");
         targetProgress = offset;
         slider?.Fill = offset;
     }
@@ -76,7 +76,7 @@ public sealed class ProgressBar : Component
     /// <summary>Gives the reward of a full bar, which starts over unless the player can earn no more.</summary>
     public void AwardPoints()
     {
-        Log.Info("ProgressBar: AwardPoints()");
+        ULog.Log("ProgressBar: AwardPoints()");
         Save(offset);
         PlatformGameManager.Instance?.GameReward();
         canPlay = GameHandler.Instance?.HasPlays() ?? true;
