@@ -62,6 +62,7 @@ public sealed class AccountTests : Home
         Assert.Equal(uid, (await SignInAsync("credential", google)).User.Uid);
         Assert.Equal(["password"], (await SignInAsync("unlink", new(ProviderId: "google.com"))).User.Providers.Select(provider => provider.ProviderId));
         Assert.Equal(AuthError.Failure, await TryAsync("unlink", new(ProviderId: "google.com")));
+        Assert.Equal(AuthError.Failure, await TryAsync("unlink", new(ProviderId: "password")));
     }
 
     [Fact]

@@ -28,10 +28,12 @@ sealed partial class Accounts
 
     AccountReply Unlink(string? idToken, string? provider) => AsCaller(idToken, (sql, caller) =>
     {
-        if (provider is "password" && caller.Account.Password is not null) return Reply(sql, Save(sql, caller, caller.Account with { Password = null }));
-        return sql.Run($"DELETE FROM provider WHERE uid = {caller.Account.Uid} AND id = {provider}") == 1
-            ? Reply(sql, caller)
-            : throw new AccountFailed(AuthError.Failure, "The account has no such provider.");
+        string[] ways = [.. ProvidersOf(sql, caller.Account).Select(way => way.ProviderId)];
+        if (!ways.Contains(provider)) throw new AccountFailed(AuthError.Failure, "The account has no such provider.");
+        if (ways.Length == 1) throw new AccountFailed(AuthError.Failure, "The last way into an account stays.");
+        if (provider is "password") return Reply(sql, Save(sql, caller, caller.Account with { Password = null }));
+        sql.Run($"DELETE FROM provider WHERE uid = {caller.Account.Uid} AND id = {provider}");
+        return Reply(sql, caller);
     });
 
     AccountReply Update(string? idToken, AccountRequest request)
