@@ -17,16 +17,16 @@ static class Waits
     }
 
     /// <summary>The result that a task ends with.</summary>
-    public static T End<T>(this Headless app, Task<T> task)
+    public static T End<T>(this Headless app, Task<T> task, double frame = 0)
     {
-        app.End((Task)task);
+        app.End((Task)task, frame);
         return task.Result;
     }
 
     /// <inheritdoc cref="End{T}"/>
-    public static void End(this Headless app, Task task)
+    public static void End(this Headless app, Task task, double frame = 0)
     {
-        app.Until(() => task.IsCompleted);
+        app.Until(() => task.IsCompleted, frame);
         task.GetAwaiter().GetResult();
     }
 

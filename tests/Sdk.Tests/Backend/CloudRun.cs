@@ -4,19 +4,21 @@ namespace Sdk.Tests;
 sealed class CloudRun : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
-    readonly List<Exception> failures = [];
+    /// <summary>What the back end didn't expect; there must be none at the end.</summary>
+    public List<Exception> Failures { get; } = [];
     readonly Backend backend;
 
     /// <summary>Starts both.</summary>
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
     /// <param name="instead">What the back end answers to a function in place of its own answer.</param>
-    public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null)
+    /// <param name="other">Another back end that the app talks to.</param>
+    public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = failures.Add, Instead = instead }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = Failures.Add, Instead = instead }).Result;
         App = new(storage: folder);
         Windows.Register();
         if (agreed) TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
-        HostedApp.Connect(backend.Address, backend.SignatureSecret);
+        HostedApp.Connect(other?.Address ?? backend.Address, backend.SignatureSecret);
     }
 
     public Headless App { get; }
@@ -28,12 +30,23 @@ sealed class CloudRun : IDisposable
         return this;
     }
 
+    /// <summary>Signs the device's guest in, and tells the uid.</summary>
+    public string SignInGuest()
+    {
+        var guest = Call("tovrasdk-signInToLimitedAccount", options: new() { InsertTrackingData = true });
+        return App.End(HostedAuth.SignInWithCustomTokenAsync(guest.Text("token")!)).Uid;
+    }
+
+    /// <summary>Calls a function that answers.</summary>
+    public IReadOnlyDictionary<string, object?> Call(string name, Dictionary<string, object?>? data = null, CloudFunctions.Options? options = null) =>
+        (IReadOnlyDictionary<string, object?>)App.End(CloudFunctions.CallHttpsFunctionAsync(name, data, options)).Data!;
+
     public void Dispose()
     {
         App.Dispose();
         StopBackend();
         Directory.Delete(folder, recursive: true);
-        Assert.Empty(failures);
+        Assert.Empty(Failures);
     }
 
     /// <summary>Takes the back end from the network.</summary>
