@@ -5,11 +5,15 @@ namespace Pelmora.Platform;
 /// <summary>What only the device can do or tell. On a desktop this program answers for it.</summary>
 public static partial class Device
 {
+    const string OwnBundleId = "com.tovra.pelmora";
+
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);
 
-    /// <summary>What the app is known by on the device and to the back end.</summary>
-    public static string BundleId => "com.tovra.pelmora";
+    static Device() => App.OnReset(() => BundleId = OwnBundleId);
+
+    /// <summary>What the app is known by on the device and to the back end; set only by a test that plays another app.</summary>
+    public static string BundleId { get; set; } = OwnBundleId;
 
     /// <summary>What the back end takes this device for.</summary>
     public static string Platform => "Android";

@@ -17,7 +17,7 @@ public static class Storage
     {
         path = Path.Combine(Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var fresh = path + ".new";
+        var fresh = $"{path}.{Environment.ProcessId}.new"; // Another program may write the same file.
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         // On Windows the user's own folder is closed to others already.
         if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
