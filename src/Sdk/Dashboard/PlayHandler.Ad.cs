@@ -10,6 +10,7 @@ public sealed partial class PlayHandler
     public void ShowAd()
     {
         Log.Info("PlayHandler: Call AdMediator to show ad.");
+        ForgetAd();
         AdMediator.AdWatchComplete += OnAdWatchComplete;
         AdMediator.AdWatchDismissed += OnAdNotWatched;
         try
@@ -28,7 +29,9 @@ public sealed partial class PlayHandler
             ULog.Log(e, "PlayHandler:ShowAd");
             WaitingForAdCallback = false;
         }
-        if (!WaitingForAdCallback) OnAdWatchComplete();
+        if (WaitingForAdCallback) return;
+        ForgetAd();
+        PostAd();
     }
 
     /// <summary>Goes on as if the ad had been watched, since nobody tells.</summary>

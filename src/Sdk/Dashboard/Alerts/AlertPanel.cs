@@ -56,7 +56,8 @@ public sealed class AlertPanel : Component
         alertPanelObject.Active = false;
         var alert = _currentAlert;
         _currentAlert = null;
-        alert?.OnDismiss?.Invoke();
+        try { alert?.OnDismiss?.Invoke(); }
+        catch (Exception e) { Log.Exception(e, this); }
         onDismiss?.Invoke();
         // The game goes on only when no other alert has taken the place of this one.
         if (_currentAlert is not null || !Scenes.Active.Name.Contains("game")) return;

@@ -5,7 +5,7 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
 {
     const string SOUND_EFFECTS_PREFS_KEY = "Sound";
     const float Apart = 0.1f;
-    readonly List<SoundClip> _clipsPlaying = [];
+    readonly Dictionary<SoundClip, double> _lastStarts = [];
     AudioSource? _audioSource;
     bool _isMuted;
 
@@ -73,10 +73,9 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
     /// <summary>Plays a clip unless it has just begun.</summary>
     public void PlayLimitSound(SoundClip? clip)
     {
-        if (clip is null || _clipsPlaying.Contains(clip)) return;
-        _clipsPlaying.Add(clip);
+        if (clip is null || (_lastStarts.TryGetValue(clip, out var start) && Time.Now - start < Apart)) return;
+        _lastStarts[clip] = Time.Now;
         PlaySound(clip);
-        After(Apart, () => _clipsPlaying.RemoveAt(0));
     }
 
     /// <summary>Lets somebody hear that it works.</summary>

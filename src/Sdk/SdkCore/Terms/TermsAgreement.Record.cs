@@ -29,7 +29,7 @@ public sealed partial class TermsAgreement
     void OnAdMediationInitialized()
     {
         _log.Log("ad mediation initialized");
-        if (IsCurrentVersionStored) DispatchTermsAgreedEvent();
+        if (AreTermsAgreed) DispatchTermsAgreedEvent();
         else ShowStandardTovraTermsDialog();
     }
 
