@@ -12,6 +12,7 @@ sealed class FakeBackEnd : IDisposable
     /// <summary>Answers that aren't texts.</summary>
     public const string Silence = "(silence)", Break = "(break)";
 
+    readonly HttpClient forward = new();
     readonly WebApplication host;
     readonly List<Request> requests = [];
 
@@ -26,6 +27,9 @@ sealed class FakeBackEnd : IDisposable
     }
 
     public Uri Address => new(host.Urls.First());
+
+    /// <summary>Another back end that answers to all paths without an answer here.</summary>
+    public Uri? Behind { get; set; }
 
     /// <summary>What is answered to each path: the status and the body.</summary>
     public Dictionary<string, (int Status, string Body)> Answers { get; } = [];
@@ -53,11 +57,13 @@ sealed class FakeBackEnd : IDisposable
         using var reader = new StreamReader(call.Request.Body);
         var body = await reader.ReadToEndAsync();
         (int Status, string Body) answer;
+        bool known;
         lock (requests)
         {
             requests.Add(new(path, call.Request.Headers.Authorization.ToString(), body));
-            answer = Answers.GetValueOrDefault(path, (404, ""));
+            known = Answers.TryGetValue(path, out answer);
         }
+        if (!known) answer = Behind is null ? (404, "") : await Forward(call.Request, path, body);
         if (answer.Body == Silence) await Task.Delay(Timeout.Infinite, call.RequestAborted);
         call.Response.StatusCode = answer.Status;
         if (answer.Body == Break)
@@ -69,5 +75,13 @@ sealed class FakeBackEnd : IDisposable
             return;
         }
         await call.Response.WriteAsync(answer.Body);
+    }
+
+    async Task<(int, string)> Forward(HttpRequest request, string path, string body)
+    {
+        using var message = new HttpRequestMessage(new(request.Method), new Uri(Behind!, path)) { Content = new StringContent(body) };
+        message.Headers.TryAddWithoutValidation("Authorization", request.Headers.Authorization.ToString());
+        using var answer = await forward.SendAsync(message);
+        return ((int)answer.StatusCode, await answer.Content.ReadAsStringAsync());
     }
 }

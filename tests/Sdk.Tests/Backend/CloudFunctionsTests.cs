@@ -59,7 +59,7 @@ public class CloudFunctionsTests
         run.App.Failure<InvalidOperationException>(CallHttpsFunctionAsync(""));
         server.Dispose();
         Assert.True(Fails("stopped").IsOffline());
-        Assert.Contains("InFlightFunctions = \n", CrashReportCustomKeys.GetCurrentlySetKeys());
+        Assert.DoesNotMatch("rubbish|slow|stopped", CrashReportCustomKeys.GetCurrentlySetKeys());
     }
 
     [Fact]

@@ -11,13 +11,15 @@ sealed class CloudRun : IDisposable
     /// <summary>Starts both.</summary>
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
     /// <param name="instead">What the back end answers to a function in place of its own answer.</param>
-    /// <param name="other">Another back end that the app talks to.</param>
+    /// <param name="other">Stands between the two and answers some requests itself.</param>
     public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
     {
         backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = Failures.Add, Instead = instead }).Result;
+        other?.Behind = backend.Address;
         App = new(storage: folder);
         Windows.Register();
         if (agreed) TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        CloudManager.EnsureCreated();
         HostedApp.Connect(other?.Address ?? backend.Address, backend.SignatureSecret);
     }
 
