@@ -5,9 +5,6 @@ namespace Pelmora.Menus;
 /// <summary>What opens over a scene: shop, settings, messages. Every scene that has ways to them adds these objects once.</summary>
 static class MenuLayer
 {
-    /// <summary>Above all that a scene draws by itself.</summary>
-    public const int Order = 100;
-
     /// <summary>The pictures that a scene with this layer needs.</summary>
     public static IEnumerable<string> Files => [.. Icons.Files, .. ShopScreen.Pictures];
 
@@ -18,7 +15,7 @@ static class MenuLayer
         yield return new("Sounds") { Components = [ticking, new SoundManager { efxSource = ticking, btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
         yield return new("Menus")
         {
-            Components = [new Canvas { Order = Order }],
+            Components = [new Canvas { Order = Layers.Overlay }],
             Children = [ShopScreen.Build(), SettingsScreen.Build(), .. more, Messages.Toast(), Messages.Fader()],
         };
     }

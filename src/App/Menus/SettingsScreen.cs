@@ -26,7 +26,7 @@ static class SettingsScreen
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.8f)) }, new PopIn { Panel = panel }],
+            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.8f)) }, new PopIn { Panel = panel }, new PauseWhileOpen()],
             Children = [panel],
         };
         return new("Game settings") { Area = Area.Fill(), Components = [settings], Children = [settings.bg] };

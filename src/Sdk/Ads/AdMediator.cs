@@ -7,7 +7,7 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
     readonly ITovraCustomLogger _log = ULogPrefixer.Get<AdMediator>();
     AdUnitConfig _latestAdUnitIds = AdUnitConfig.Empty;
 
-    static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed) = (delegate { }, delegate { }));
+    static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed, BannerAdActive) = (delegate { }, delegate { }, false));
 
     /// <summary>The player has watched the ad and may play.</summary>
     public static event Action AdWatchComplete = delegate { };
@@ -23,6 +23,9 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
 
     /// <summary>Whether there can be ads now.</summary>
     public static bool IsReady => IsCreated && Instance.State == InitializationState.Initialized;
+
+    /// <summary>Whether a banner is on screen.</summary>
+    public static bool BannerAdActive { get; internal set; }
 
     /// <summary>Shows the ad between two games; false when there is none, and then no event follows.</summary>
     public bool ShowAd()
