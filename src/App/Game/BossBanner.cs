@@ -17,11 +17,7 @@ sealed class BossBanner : Component
             Components = [new Image { Sprite = Assets.Sprite("art/scene/boss-ribbon.png") }],
             Children = [Looks.Number.Label("BOSS FIGHT!", Area.Center(700, 120, 0, -20))],
         };
-        var rays = new SceneObject("Rays")
-        {
-            Area = Area.Center(1500, 1500),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/rays.png"), Color = Looks.Danger.WithAlpha(0.5f) }, new Turning()],
-        };
+        var rays = Menus.Rays.Build(Area.Center(1500, 1500), Looks.Danger.WithAlpha(0.5f));
         return new("Boss banner")
         {
             Active = false,

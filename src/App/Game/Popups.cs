@@ -78,11 +78,7 @@ static class Popups
     /// <summary>A picture on the upper edge of the panel, in turning light.</summary>
     static SceneObject[] Emblem(string icon) =>
     [
-        new("Rays")
-        {
-            Area = Area.Top(20, 900, 900),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/rays.png"), Color = Looks.Accent.WithAlpha(0.25f), TakesPointer = false }, new Turning(), new LayoutElement { Ignored = true }],
-        },
+        Rays.Build(Area.Top(20, 900, 900), Looks.Accent.WithAlpha(0.25f)),
         new("Icon")
         {
             Area = Area.Top(20, 220, 220),

@@ -23,7 +23,7 @@ static class GiftScreen
             Active = false,
             Area = Area.Fill(),
             Components = [new Image { Box = new(Color.Black.WithAlpha(0.7f)) }, new PopIn { Panel = gift }],
-            Children = [Rays.Build(1500, 0.3f), gift],
+            Children = [Rays.Build(Area.Center(1500, 1500), Looks.Accent.WithAlpha(0.3f)), gift],
         };
     }
 

@@ -1,4 +1,5 @@
 using Pelmora.Game;
+using Pelmora.Windows;
 
 namespace Pelmora.Menus;
 
@@ -13,6 +14,7 @@ static class MenuLayer
     {
         var ticking = new AudioSource { Loop = true };
         yield return new("Sounds") { Components = [ticking, new SoundManager { efxSource = ticking, btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
+        yield return DialogWindow.Controller();
         yield return new("Menus")
         {
             Components = [new Canvas { Order = Layers.Overlay }],

@@ -1,18 +1,16 @@
+using Pelmora.Game;
+
 namespace Pelmora.Menus;
 
-/// <summary>Golden rays that turn slowly behind something precious.</summary>
+/// <summary>Rays of light that turn slowly behind something great.</summary>
 static class Rays
 {
     public const string Picture = "art/scene/rays.png";
 
-    public static SceneObject Build(float size, float strength)
+    /// <summary>Rays around the middle of a square of some size.</summary>
+    public static SceneObject Build(Area area, Color color) => new("Rays")
     {
-        var rays = new SceneObject("Rays")
-        {
-            Area = Area.Center(size, size),
-            Components = [new Image { Sprite = Assets.Sprite(Picture), Color = Looks.Accent.WithAlpha(strength), TakesPointer = false }],
-        };
-        rays.Add(new Animator { RealTime = true, States = [new("Turning", rays.TurnBy(-360, 40).Repeat())] });
-        return rays;
-    }
+        Area = area,
+        Components = [new Image { Sprite = Assets.Sprite(Picture), Color = color, TakesPointer = false }, new Turning(), new LayoutElement { Ignored = true }],
+    };
 }

@@ -16,7 +16,7 @@ sealed class Showcase
 
     public Image LockedKnife { get; } = new() { KeepsAspect = true, TakesPointer = false, Color = Color.Parse("#4B4077") };
 
-    public SceneObject Light { get; } = Rays.Build(1100, 0.35f);
+    public SceneObject Light { get; } = Rays.Build(Area.Center(1100, 1100), Looks.Accent.WithAlpha(0.35f));
 
     public SceneObject Sparkles { get; } = new("Sparkles")
     {
