@@ -28,4 +28,21 @@ public static class Storage
         }
         File.Move(fresh, path, overwrite: true);
     }
+
+    /// <summary>Reads a whole file that another program may replace or delete meanwhile; null when it isn't there.</summary>
+    /// <param name="path">Where, seen from <see cref="Folder"/>.</param>
+    public static byte[]? Read(string path)
+    {
+        try
+        {
+            using var file = new FileStream(Path.Combine(Folder, path), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            var content = new byte[file.Length];
+            file.ReadExactly(content);
+            return content;
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
 }

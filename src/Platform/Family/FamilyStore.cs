@@ -26,7 +26,6 @@ public sealed class FamilyStore
     /// <summary>Grows when what the apps keep here changes its meaning.</summary>
     public const int VersionCode = 1;
 
-    const string AboutFile = "app.json";
     readonly Family family;
 
     /// <summary>Opens the store and introduces this app to the others.</summary>
@@ -37,8 +36,7 @@ public sealed class FamilyStore
         this.family = family;
         family.Enter();
         var about = JsonSerializer.SerializeToUtf8Bytes(new(VersionCode, environmentName), FamilyFormat.Default.FamilyMember);
-        var path = Path.Combine(family.FolderOf(family.Self), AboutFile);
-        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(about)) Storage.Write(path, about, secret: true);
+        if (!about.AsSpan().SequenceEqual(Storage.Read(AboutOf(family.Self)))) Storage.Write(AboutOf(family.Self), about, secret: true);
     }
 
     /// <summary>Whether this app holds the key.</summary>
@@ -79,11 +77,13 @@ public sealed class FamilyStore
     {
         FamilyMember? about = null;
         Try(bundleId, "identified", () =>
-            about = ReadFile(Path.Combine(family.FolderOf(bundleId), AboutFile)) is { } text ? JsonSerializer.Deserialize(text, FamilyFormat.Default.FamilyMember) : null);
+            about = Storage.Read(AboutOf(bundleId)) is { } content ? JsonSerializer.Deserialize(content, FamilyFormat.Default.FamilyMember) : null);
         return new(bundleId, about?.VersionCode ?? 0, about?.EnvironmentName ?? "", value);
     }
 
-    string? ReadOf(string bundleId, string key) => ReadFile(PathOf(bundleId, key));
+    string AboutOf(string bundleId) => Path.Combine(family.FolderOf(bundleId), "app.json");
+
+    string? ReadOf(string bundleId, string key) => Storage.Read(PathOf(bundleId, key)) is { } value ? Encoding.UTF8.GetString(value) : null;
 
     void Store(string bundleId, string key, string value) => Storage.Write(PathOf(bundleId, key), Encoding.UTF8.GetBytes(value), secret: true);
 
@@ -91,20 +91,6 @@ public sealed class FamilyStore
     string PathOf(string bundleId, string key) => key != "" && key.All(char.IsAsciiLetterOrDigit)
         ? Path.Combine(family.FolderOf(bundleId), key)
         : throw new ArgumentException("A key consists of letters and digits.", nameof(key));
-
-    static string? ReadFile(string path)
-    {
-        try
-        {
-            // Nobody who replaces or deletes it has to wait for this.
-            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-            return reader.ReadToEnd();
-        }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
-        {
-            return null;
-        }
-    }
 
     // No message of an exception: it would tell the user's name, and the device's log is copied to the back end.
     static void Try(string bundleId, string what, Action work)

@@ -47,6 +47,12 @@ public static class HostedAuth
         Become(null);
     }
 
+    /// <summary>Signs out if a sister app has asked for that; to be called when the player comes back to this one.</summary>
+    public static void SignOutIfAsked()
+    {
+        if (KeptSignIn.WasTaken) SignOut();
+    }
+
     /// <summary>The ways into the account of an e-mail address, the oldest first.</summary>
     public static async Task<IReadOnlyList<string>> ProvidersOfAsync(string email) =>
         await Accounts.Ask("providers", new(Email: email), body => JsonSerializer.Deserialize(body, WireJson.Default.ProvidersReply)?.Providers);
@@ -61,12 +67,12 @@ public static class HostedAuth
     }
 
     /// <summary>Takes up the sign-in of an earlier run.</summary>
-    internal static void Restore() => current = Task.Run(() => KeptSignIn.Read() is { } kept ? new HostedUser(new("", kept.RefreshToken, 0, kept.User)) : null);
+    internal static void Restore() => current = Task.Run(() => HostedUser.Kept(Device.BundleId));
 
     static async Task<HostedUser> SignIn(string operation, AccountRequest request)
     {
         var user = new HostedUser(await Accounts.SignIn(operation, request));
-        var kept = user.KeepAsync(); // Begun first: whoever hears of the sign-in may sign out again.
+        var kept = user.KeepAsync(isNew: true); // Begun first: whoever hears of the sign-in may sign out again.
         Become(user);
         await kept;
         return user;

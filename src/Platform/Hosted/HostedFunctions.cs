@@ -9,12 +9,15 @@ public static class HostedFunctions
     /// Calls a function as the signed-in user, if there is one. The result is a string-keyed dictionary, a list, a string, a bool,
     /// a long, a double or null. After a <see cref="FunctionException"/> the function may still have done its work.
     /// </summary>
-    public static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data)
+    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data) => CallAsync(name, data, HostedAuth.CurrentUser);
+
+    /// <summary>Calls a function as somebody who needn't be signed in to this app.</summary>
+    internal static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller)
     {
         var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
         try
         {
-            var idToken = HostedAuth.CurrentUser is { } user ? await user.TokenAsync() : null;
+            var idToken = caller is null ? null : await caller.TokenAsync();
             return await Wire.Send("functions/" + Uri.EscapeDataString(name),
                 () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read);
         }

@@ -62,7 +62,11 @@ public sealed class HostedUser
         HostedAuth.SignOut(this);
     }
 
-    internal Task KeepAsync() => KeptSignIn.Keep(account);
+    /// <summary>Whoever is signed in to an app of the family by what it keeps on the disk.</summary>
+    internal static HostedUser? Kept(string bundleId) =>
+        KeptSignIn.Read(bundleId) is { } kept ? new(new AccountReply("", kept.RefreshToken, 0, kept.User)) : null;
+
+    internal Task KeepAsync(bool isNew) => KeptSignIn.Keep(account, isNew);
 
     async Task Refresh()
     {
@@ -84,7 +88,7 @@ public sealed class HostedUser
     void Replace(AccountReply reply)
     {
         Take(reply);
-        if (HostedAuth.CurrentUser == this) KeepAsync();
+        if (HostedAuth.CurrentUser == this) KeepAsync(isNew: false);
     }
 
     void Take(AccountReply reply)

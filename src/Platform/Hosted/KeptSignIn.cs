@@ -2,37 +2,64 @@ using System.Text.Json;
 
 namespace Pelmora.Platform;
 
-/// <summary>The sign-in that outlives the app, in a file that only its user can read.</summary>
+/// <summary>
+/// The sign-in that outlives the app, in a file that only its user can read. The file is the sign-in: a sister app ends it by deleting it.
+/// </summary>
 /// <param name="Server">The back end that it belongs to; no other one gets to see it.</param>
 /// <param name="RefreshToken">Opens the account; never to be logged.</param>
 /// <param name="User">Who it was when last heard of.</param>
 sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
 {
     static Task writing = Task.CompletedTask;
+    static volatile bool isThere;
 
-    static string Location => Path.Combine(Storage.Folder, "sign-in.json");
+    static KeptSignIn() => App.OnReset(() => isThere = false);
 
-    /// <summary>The kept sign-in to this back end, if there is one.</summary>
-    public static KeptSignIn? Read()
+    /// <summary>Whether it was there and isn't any more, though nobody has signed out here.</summary>
+    public static bool WasTaken => isThere && !File.Exists(LocationOf(Device.BundleId));
+
+    /// <summary>The sign-in to this back end that an app of the family keeps, if there is one.</summary>
+    public static KeptSignIn? Read(string bundleId)
     {
         KeptSignIn? kept = null;
-        if (File.Exists(Location)) Try("read", () => kept = JsonSerializer.Deserialize(File.ReadAllBytes(Location), KeptFormat.Default.KeptSignIn));
-        return kept is { RefreshToken: not null, User: { Uid: not null, Providers: not null } } && kept.Server == HostedApp.ServerName ? kept : null;
+        Try("read", () =>
+        {
+            if (Storage.Read(LocationOf(bundleId)) is { } content) kept = JsonSerializer.Deserialize(content, KeptFormat.Default.KeptSignIn);
+        });
+        if (kept is not { RefreshToken: not null, User: { Uid: not null, Providers: not null } } || kept.Server != HostedApp.ServerName) return null;
+        isThere |= bundleId == Device.BundleId;
+        return kept;
     }
 
     /// <summary>Keeps a sign-in in place of the last one; the task ends when it is on the disk.</summary>
-    public static Task Keep(AccountReply account)
+    /// <param name="account">Who has signed in.</param>
+    /// <param name="isNew">Whether the sign-in is. News of an old one don't bring it back when a sister app has ended it.</param>
+    public static Task Keep(AccountReply account, bool isNew)
     {
         var content = JsonSerializer.SerializeToUtf8Bytes(new(HostedApp.ServerName, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
-        return Change(path => Storage.Write(path, content, secret: true));
+        return Change(path =>
+        {
+            if (!isNew && WasTaken) return;
+            Storage.Write(path, content, secret: true);
+            isThere = true;
+        });
     }
 
     /// <summary>Forgets the sign-in before it returns: whoever signs out and quits must not come back signed in.</summary>
-    public static void Forget() => Change(File.Delete).Wait();
+    public static void Forget() => Change(path =>
+    {
+        File.Delete(path);
+        isThere = false;
+    }).Wait();
+
+    /// <summary>Ends the sign-in of another app of the family; fails when that can't be done.</summary>
+    public static void Take(string bundleId) => File.Delete(LocationOf(bundleId));
+
+    static string LocationOf(string bundleId) => Path.Combine(Family.Folder, bundleId, "sign-in.json");
 
     static Task Change(Action<string> change)
     {
-        var path = Location;
+        var path = LocationOf(Device.BundleId);
         return writing = writing.ContinueWith(_ => Try("kept or forgotten", () => change(path)), TaskScheduler.Default);
     }
 

@@ -13,7 +13,7 @@ public sealed class HostedAuthTests : IDisposable
         server.Answers["accounts/custom"] = FakeBackEnd.Account("ann", email: "ann@example.com");
     }
 
-    string KeptFile => Path.Combine(folder, "sign-in.json");
+    static string KeptFile => Path.Combine(Family.Folder, Device.BundleId, "sign-in.json");
 
     public void Dispose()
     {
