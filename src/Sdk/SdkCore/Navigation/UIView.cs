@@ -31,11 +31,13 @@ public sealed class UIView : Component
     public void Show(bool instant = false)
     {
         if (State is VisibilityState.Visible or VisibilityState.Showing) return;
+        // One that is on its way out turns round where it is.
+        var from = State == VisibilityState.Hiding ? Object.Area!.Position : Aside(ShowBehavior);
         Object.Active = true;
         Object.Alpha = 1;
         State = VisibilityState.Showing;
         Shown.Raise();
-        Move(ShowBehavior, instant, from: Aside(ShowBehavior), to: home, Ease.OutCubic, () => State = VisibilityState.Visible);
+        Move(ShowBehavior, instant, from, to: home, Ease.OutCubic, () => State = VisibilityState.Visible);
     }
 
     /// <summary>Lets it go, unless it is gone or on its way.</summary>

@@ -1,0 +1,36 @@
+namespace Sdk.Tests.Dashboard;
+
+public class NetworkTests
+{
+    [Fact]
+    public void ThePlayerHearsOfALostConnectionAndTriesAgain()
+    {
+        using var app = new Headless();
+        Windows.Register();
+        var (found, lost) = (0, 0);
+        CheckNetworkHandler.OnConnectionFound += () => found++;
+        CheckNetworkHandler.OnConnectionLost += () => lost++;
+        var network = CheckNetworkHandler.Instance;
+        using (var busy = new FakeBackEnd { Answers = { ["health"] = (503, "") } })
+        {
+            HostedApp.Connect(busy.Address, "");
+            app.Run(10.1);
+            app.Until(() => found == 1);
+            Assert.True(network.IsConnected);
+        }
+
+        app.Run(10.1);
+        app.Until(() => lost == 1);
+        Assert.Equal((false, "Network Status"), (network.IsConnected, Windows.AlertTitle));
+        app.Run(30);
+        Assert.Equal(1, lost);
+        Windows.PressAlert();
+        app.Until(() => lost == 2);
+
+        using var back = new FakeBackEnd { Answers = { ["health"] = (200, "") } };
+        HostedApp.Connect(back.Address, "");
+        Windows.PressAlert();
+        app.Until(() => network.IsConnected);
+        Assert.Null(Windows.AlertTitle);
+    }
+}
