@@ -54,13 +54,29 @@ public sealed partial class RemoteConfig
             _ => ("fetch_complete", "Fetch completed successfully!"),
         };
         log.Log($"FetchComplete() - {how}");
-        switch (HostedSettings.LastFetch)
+        try
+        {
+            Take(HostedSettings.LastFetch);
+        }
+        finally
+        {
+            // One value that can't be read must not keep everybody from playing.
+            log.Log("Remote Config is ready!");
+            IsServerRemoteConfigInitialized = true;
+            State = "ready";
+            if (App.Running) OnBecameReady?.Invoke(this);
+        }
+    }
+
+    void Take(SettingsFetch last)
+    {
+        switch (last)
         {
             case { Status: FetchStatus.Success }:
                 ActivateFireAndForget();
                 TovraCache.SetMaximumSizeBytes(CacheSizeBytes);
                 break;
-            case { Status: FetchStatus.Failure, Failure: FetchFailure.Throttled } last:
+            case { Status: FetchStatus.Failure, Failure: FetchFailure.Throttled }:
                 log.LogLong($"FetchComplete() - Fetch throttled until {last.ThrottledUntil}");
                 break;
             case { Status: FetchStatus.Failure }:
@@ -70,10 +86,6 @@ public sealed partial class RemoteConfig
                 log.Log("FetchComplete() - Latest Fetch call still pending.");
                 break;
         }
-        log.Log("Remote Config is ready!");
-        IsServerRemoteConfigInitialized = true;
-        State = "ready";
-        if (App.Running) OnBecameReady?.Invoke(this);
     }
 
     // The values count as soon as this is called; only the answer comes later.
