@@ -15,7 +15,11 @@ public sealed partial class CloudManager
     }
 
     /// <inheritdoc/>
-    protected override void AppFocused(bool focused) => CrashReportCustomKeys.OnFocusChanged(focused);
+    protected override void AppFocused(bool focused)
+    {
+        CrashReportCustomKeys.OnFocusChanged(focused);
+        Auth.MaybeTrySharedSignInOnFocusChanged(focused);
+    }
 
     async void CheckDependenciesFireAndForget()
     {

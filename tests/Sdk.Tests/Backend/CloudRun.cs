@@ -7,6 +7,7 @@ sealed class CloudRun : IDisposable
     /// <summary>What the back end didn't expect; there must be none at the end.</summary>
     public List<Exception> Failures { get; } = [];
     readonly Backend backend;
+    readonly Uri address;
 
     /// <summary>Starts both.</summary>
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
@@ -16,27 +17,27 @@ sealed class CloudRun : IDisposable
     {
         backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = Failures.Add, Instead = instead }).Result;
         other?.Behind = backend.Address;
-        App = new(storage: folder);
-        Windows.Register();
-        if (agreed) TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
-        CloudManager.EnsureCreated();
-        HostedApp.Connect(other?.Address ?? backend.Address, backend.SignatureSecret);
+        address = other?.Address ?? backend.Address;
+        App = Start(agreed);
     }
 
-    public Headless App { get; }
+    public Headless App { get; private set; }
+
+    /// <summary>Ends the app and starts it again on the same device.</summary>
+    /// <param name="without">Files that somebody has deleted meanwhile.</param>
+    public CloudRun Restart(params string[] without)
+    {
+        App.Dispose();
+        foreach (var file in without) File.Delete(Path.Combine(folder, file));
+        App = Start(agreed: false);
+        return this;
+    }
 
     /// <summary>Runs the app until the back end can be used.</summary>
     public CloudRun Ready()
     {
         App.Until(() => CloudManager.IsReady());
         return this;
-    }
-
-    /// <summary>Signs the device's guest in, and tells the uid.</summary>
-    public string SignInGuest()
-    {
-        var guest = Call("tovrasdk-signInToLimitedAccount", options: new() { InsertTrackingData = true });
-        return App.End(HostedAuth.SignInWithCustomTokenAsync(guest.Text("token")!)).Uid;
     }
 
     /// <summary>Calls a function that answers.</summary>
@@ -53,4 +54,14 @@ sealed class CloudRun : IDisposable
 
     /// <summary>Takes the back end from the network.</summary>
     public void StopBackend() => Task.Run(async () => await backend.DisposeAsync()).Wait();
+
+    Headless Start(bool agreed)
+    {
+        var app = new Headless(storage: folder);
+        Windows.Register();
+        if (agreed) TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        CloudManager.EnsureCreated();
+        HostedApp.Connect(address, backend.SignatureSecret);
+        return app;
+    }
 }

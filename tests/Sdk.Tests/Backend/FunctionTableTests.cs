@@ -38,7 +38,6 @@ public class FunctionTableTests
     public void EveryFunctionAnswersWhatItsRecordReads()
     {
         using var run = new CloudRun().Ready();
-        run.SignInGuest();
         foreach (var (name, options, data, check) in Functions)
         {
             var wanted = options is { OverrideUid: not null } other ? other with { OverrideUid = Uid } : options;
@@ -51,7 +50,7 @@ public class FunctionTableTests
     public void AGuestTakesThePointsAlongIntoAnAccountOnce()
     {
         using var run = new CloudRun().Ready();
-        var luid = run.SignInGuest();
+        var luid = Uid;
         var points = run.Call("tovrasdk-levelComplete").Int("tovraPoints");
         run.App.End(HostedAuth.CreateUserAsync("ann@example.com", "secret"));
         Reply Link() => run.Call("tovrasdk-linkLimitedAccount", new() { ["uid"] = Uid, ["luid"] = luid }, TrackingOnly);

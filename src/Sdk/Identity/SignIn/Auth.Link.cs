@@ -1,0 +1,152 @@
+namespace TovraSDK;
+
+// What the guest of this device has earned moves into the standard account that somebody signs in to.
+public static partial class Auth
+{
+    /// <summary>How that went.</summary>
+    /// <param name="ResponseCode">What the back end answered.</param>
+    /// <param name="RequestConfirmation">Whether the player must agree to lose the points.</param>
+    public readonly record struct AccountLinkResult(LimitedLinkResponseCode ResponseCode, bool RequestConfirmation)
+    {
+        /// <summary>The points have moved.</summary>
+        public static AccountLinkResult Success { get; } = new(LimitedLinkResponseCode.Success, false);
+
+        /// <summary>There was nothing to move.</summary>
+        public static AccountLinkResult Failed { get; } = new(LimitedLinkResponseCode.Failed, false);
+
+        /// <inheritdoc cref="Success"/>
+        public bool Successful => ResponseCode == LimitedLinkResponseCode.Success;
+    }
+
+    /// <summary>Moves them. The back end does it once, also when its answer was lost and the call goes out again.</summary>
+    public static async Task<AccountLinkResult> AttemptLinkAsync(CancellationToken cancelToken)
+    {
+        var luid = UserTrackingManager.Luid;
+        if (luid == "" || HostedAuth.CurrentUser is null)
+        {
+            log.LogWarning(luid == "" ? "no luid available to link" : "no cloud user available to link to");
+            return AccountLinkResult.Failed;
+        }
+        var uid = await User.GetUidAsync(ensureSignedIn: false);
+        if (uid.Trim() == luid.Trim())
+        {
+            log.LogError("cannot link to self");
+            return AccountLinkResult.Failed;
+        }
+        log.Log($"Linking '{luid.Masked}' to '{uid}'");
+        try
+        {
+            return await Take(await AskToLink(uid, cancelToken), uid);
+        }
+        catch (OperationCanceledException)
+        {
+            log.LogWarning("link attempt cancelled");
+            return AccountLinkResult.Failed;
+        }
+        catch (Exception e)
+        {
+            if (e is not AggregateException) log.Log(e, nameof(AttemptLinkAsync));
+            return new(LimitedLinkResponseCode.Failed, RequestConfirmation: true);
+        }
+    }
+
+    /// <summary>Asks the player whether to go on without the points, if they couldn't move.</summary>
+    public static async Task<bool> AskUserToConfirmSignInIfNeeded(AccountLinkResult linkResult, CancellationToken cancelToken)
+    {
+        if (linkResult.Successful) return true;
+        if (!linkResult.RequestConfirmation)
+        {
+            log.Log("account link has failed but user confirmation is not needed");
+            return true;
+        }
+        log.Log("account link has failed; prompting user to confirm account switch");
+        var answer = MainThread.Completion<bool>();
+        var reason = linkResult.ResponseCode switch
+        {
+            LimitedLinkResponseCode.TooManyLinksRecently => "Unable to transfer points due to too many recent transfers.",
+            LimitedLinkResponseCode.TooMuchCrossover => "Unable to transfer points due to parallel activity with another account.",
+            _ => "We were unable to transfer points to this account.",
+        };
+        new Alert("Error", $"{reason} Do you want to proceed? You will not be able to recover any lost points.", cancelable: true)
+            .SetPositiveButton("Yes", () => answer.TrySetResult(true), dismissOnClick: true)
+            .SetNegativeButton("No", () => answer.TrySetResult(false), dismissOnClick: true)
+            .Show();
+        var goesOn = await answer.Task.WaitAsync(cancelToken);
+        log.Log($"User response: {(goesOn ? "continue with sign in" : "cancel sign in")}");
+        return goesOn;
+    }
+
+    /// <summary>Asks every sister app with another account than this one to sign out; a failure is only logged.</summary>
+    public static async Task RemoteSignOutOfAllAccountsOtherThan(string uid)
+    {
+        CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.SharedSignInState, "sign_out_remote_accounts");
+        try
+        {
+            if (!await SharedSignIn.SignOutOtherAccounts(uid)) log.LogError("one or more remote sign outs failed");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log.LogError($"failed to sign out other accounts: {e.Message}");
+        }
+        finally
+        {
+            CrashReportCustomKeys.Unset(CrashReportCustomKeys.Key.SharedSignInState);
+        }
+    }
+
+    // False when the player wants the guest back.
+    static async Task<bool> BringPoints(CancellationToken exit)
+    {
+        if (!EnvironmentHelper.IsLimitedAccountEnabled) return true;
+        log.Log("attempting to link limited account");
+        var result = await AttemptLinkAsync(exit);
+        if (!await AskUserToConfirmSignInIfNeeded(result, exit)) return false;
+        if (result.RequestConfirmation) UserTrackingManager.SetLuid("", replicate: true);
+        exit.ThrowIfCancellationRequested();
+        return true;
+    }
+
+    static Task<IServerResponse<LimitedLinkResponse, LimitedLinkResponseCode>> AskToLink(string uid, CancellationToken cancelToken)
+    {
+        return TaskUtil.CreateRetryableTask(Ask, nameof(AttemptLinkAsync), 3, cancelToken, backoffBaseSeconds: 0.5f,
+            (attempt, e) => log.LogWarning($"limited account link attempt {attempt} failed: {e.Message}"),
+            _ =>
+            {
+                log.LogError("link attempts exhausted! Giving up.");
+                LogLimitedEvent("LinkFailedNoServerResponse", UserTrackingManager.Luid);
+            });
+
+        async Task<IServerResponse<LimitedLinkResponse, LimitedLinkResponseCode>> Ask()
+        {
+            await CloudUtil.WaitForNetworkAccessAsync("AttemptLinkAsync:Operation", cancelToken);
+            return await CloudFunctions.CallHttpsFunctionAsync<LimitedLinkServerResponse, LimitedLinkResponse, LimitedLinkResponseCode>(
+                "tovrasdk-linkLimitedAccount", new() { ["uid"] = uid }, limitedCall);
+        }
+    }
+
+    static async Task<AccountLinkResult> Take(IServerResponse<LimitedLinkResponse, LimitedLinkResponseCode> response, string uid)
+    {
+        var code = response.ResponseCode;
+        if (response.Success)
+        {
+            log.Log($"linked {response.Result.Luid.Masked} to account {response.Result.Uid}");
+            if (!EnvironmentHelper.IsSharedSignInEnabled) return AccountLinkResult.Success;
+            await RemoteSignOutOfAllAccountsOtherThan(uid);
+            UserTrackingManager.SetLuid("", replicate: true);
+            return AccountLinkResult.Success;
+        }
+        var (reason, type) = code switch
+        {
+            LimitedLinkResponseCode.AlreadyUsed => ("failed to link limited account: already used", "LinkFailedAlreadyLinked"),
+            LimitedLinkResponseCode.TooManyLinksRecently => ("failed to link limited account: too many recent links", "LinkFailedTooManyRecentLinks"),
+            LimitedLinkResponseCode.TooMuchCrossover => ("failed to link limited account: too much crossover", "LinkFailedTooMuchCrossover"),
+            LimitedLinkResponseCode.Failed => ("failed to link limited account", "LinkFailed"),
+            _ => ($"unknown response code {code}", "LinkFailed"),
+        };
+        log.LogError(reason);
+        LogLimitedEvent(type, UserTrackingManager.Luid);
+        if (code != LimitedLinkResponseCode.AlreadyUsed) return new(code, RequestConfirmation: true);
+        UserTrackingManager.SetLuid("", replicate: true);
+        return new(code, RequestConfirmation: false);
+    }
+}

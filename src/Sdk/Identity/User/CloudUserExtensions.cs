@@ -1,0 +1,51 @@
+using System.Buffers.Text;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace TovraSDK;
+
+/// <summary>Which uids can be trusted, and how a better one is found.</summary>
+public static partial class CloudUserExtensions
+{
+    /// <summary>Whether it consists of ASCII letters, digits and underscores, and isn't a number.</summary>
+    public static bool IsValidUserId(string? uid) => uid is not null && ValidUserId.IsMatch(uid);
+
+    /// <summary>Whether somebody has a uid that can be trusted.</summary>
+    public static bool HasValidUid(this HostedUser? user) => user is not null && IsValidUserId(user.Uid);
+
+    /// <summary>What an ID token says. Only the back end can tell whether it is true.</summary>
+    public static JsonNode? GetJwtPayload(string idToken)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(idToken);
+        return idToken.Split('.') is [_, var payload, _]
+            ? JsonNode.Parse(Encoding.UTF8.GetString(Base64Url.DecodeFromChars(payload)))
+            : throw new FormatException("JWT must consist of header, payload, and signature");
+    }
+
+    /// <summary>Finds the uid in an ID token: the claim of that name, else the subject.</summary>
+    public static bool DecodeUserIdFromJwt(string idToken, out string? userId)
+    {
+        var payload = GetJwtPayload(idToken);
+        var (uid, subject) = ((string?)payload?["user_id"], (string?)payload?["sub"]);
+        if (!IsValidUserId(uid)) ULog.LogWarning($"UserIdFromUserIdToken: payload contains an invalid uid '{uid ?? "<null>"}'");
+        if (!IsValidUserId(subject)) ULog.LogWarning($"UserIdFromUserIdToken: payload contains an invalid subject '{subject ?? "<null>"}'");
+        userId = IsValidUserId(uid) ? uid : IsValidUserId(subject) ? subject : null;
+        return userId is not null;
+    }
+
+    /// <summary>The uid in somebody's ID token, or the one they are reported with when there is none; a token that can't be read is a failure.</summary>
+    public static async Task<string?> UserIdFromJwtAsync(this HostedUser? user, bool forceRefresh = false)
+    {
+        if (user is null) return null;
+        string? token = null;
+        try { token = await user.TokenAsync(forceRefresh); }
+        catch (Exception e) { ULog.Log(e, nameof(UserIdFromJwtAsync)); }
+        if (token is not null && DecodeUserIdFromJwt(token, out var uid)) return uid;
+        ULog.LogError("UserIdFromJwtAsync: failed to decode uid from jwt!");
+        return user.Uid;
+    }
+
+    [GeneratedRegex(@"\A(?![0-9]*\z)[a-zA-Z0-9_]+\z")]
+    private static partial Regex ValidUserId { get; }
+}
