@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -32,7 +33,7 @@ sealed class FakeBackEnd : IDisposable
     public Uri? Behind { get; set; }
 
     /// <summary>What is answered to each path: the status and the body.</summary>
-    public Dictionary<string, (int Status, string Body)> Answers { get; } = [];
+    public ConcurrentDictionary<string, (int Status, string Body)> Answers { get; } = [];
 
     public Request[] Requests
     {
@@ -74,7 +75,7 @@ sealed class FakeBackEnd : IDisposable
             call.Abort();
             return;
         }
-        await call.Response.WriteAsync(answer.Body);
+        if (answer.Body != "") await call.Response.WriteAsync(answer.Body); // Writing into a 204 breaks the connection.
     }
 
     async Task<(int, string)> Forward(HttpRequest request, string path, string body)

@@ -72,9 +72,8 @@ public class RemoteConfigTests
         server.Answers["settings"] = (200, FakeBackEnd.Silence);
         using var run = new CloudRun(other: server);
         run.App.Until(() => server.Requests.Any(request => request.Path == "settings"));
+        server.Answers.TryRemove("settings", out _);
         run.App.End(HostedAuth.CreateUserAsync("ann@example.com", "secret"));
-        server.Answers.Remove("settings");
-        RemoteConfig.Instance.UpdateConfigs();
         run.App.Until(() => RemoteConfig.IsReady);
         RemoteConfig.OnBecameReady += _ => Assert.Fail("The values of the first user count.");
         run.App.Until(() => run.App.Said(LogLevel.Error).Any(line => line.Contains("user changed while fetching data")), frame: 1);
