@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
 
 namespace Pelmora.Platform;
 
@@ -32,6 +33,9 @@ public static partial class Device
 
     /// <summary>Holds up the calling thread until the system takes the app for hung.</summary>
     public static void Hang() => Hold(NoticedAfter);
+
+    /// <summary>Ends the process at once, as a fault in native code does: nothing is saved.</summary>
+    public static void Crash() => Marshal.ReadByte(unchecked((nint)0xDEAD_0000));
 
     /// <summary>Holds up the calling thread.</summary>
     public static void Hold(TimeSpan time) => Thread.Sleep(time);

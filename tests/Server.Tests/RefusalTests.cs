@@ -1,3 +1,5 @@
+using System.Net;
+
 public sealed class RefusalTests : Home
 {
     [Theory]
@@ -37,6 +39,21 @@ public sealed class RefusalTests : Home
     [InlineData("nothing", "{}", "NOT_FOUND")]
     public async Task A_wrong_body_is_named(string path, string body, string expected) =>
         Assert.Contains(expected, await PostAsync(path, body is "large" ? new string(' ', 300_000) : body));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("privacy?utm_source=Games_Android")]
+    [InlineData("help-center/android")]
+    [InlineData("store/apps/details?id=com.tovra.pelmora")]
+    public async Task The_pages_of_the_app_are_there_and_load_nothing_from_elsewhere(string path)
+    {
+        using var http = new HttpClient();
+        using var reply = await http.GetAsync(new Uri(Address, path), TestContext.Current.CancellationToken);
+        var html = await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        Assert.Equal((HttpStatusCode.OK, "text/html"), (reply.StatusCode, reply.Content.Headers.ContentType?.MediaType));
+        Assert.Contains("<h1>", html);
+        Assert.DoesNotMatch("<script|src=|https?:|url\\(", html);
+    }
 
     [Theory]
     [InlineData("https://pages.test", false)]

@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 public static partial class Assets
 {
     /// <summary>Decodes a file as what it is, on the calling thread, so that asking for it later costs nothing.</summary>
-    internal static void Prepare(string path)
+    public static void Prepare(string path)
     {
         switch (Path.GetExtension(path))
         {

@@ -29,7 +29,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         }
     }
 
-    /// <summary>A message, or JSON that is one already, or plain text, or null for an answer without a body.</summary>
+    /// <summary>A message, or JSON that is one already, or a page, or plain text, or null for an answer without a body.</summary>
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
         _ when IsForeign(context) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
@@ -38,6 +38,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
         ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
         ("GET", [_, "health"]) => "ok",
+        ("GET", _) when Page.At(context.Request.Path.Value!) is { } page => page,
         _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
     };
 
@@ -67,10 +68,16 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         var body = answer switch
         {
             byte[] json => json,
+            Page page => page.Html,
             string text => Encoding.UTF8.GetBytes(text),
             _ => JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), WireJson.Default),
         };
-        context.Response.ContentType = answer is string ? "text/plain" : "application/json";
+        context.Response.ContentType = answer switch
+        {
+            string => "text/plain",
+            Page => "text/html",
+            _ => "application/json",
+        };
         context.Response.ContentLength = body.Length;
         await context.Response.Body.WriteAsync(body);
     }

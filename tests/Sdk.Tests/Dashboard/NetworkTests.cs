@@ -33,4 +33,19 @@ public class NetworkTests
         app.Until(() => network.IsConnected);
         Assert.Null(Windows.AlertTitle);
     }
+
+    [Theory]
+    [InlineData(true, PlatformGameState.Playing, true)]
+    [InlineData(true, PlatformGameState.Pause, false)]
+    [InlineData(false, PlatformGameState.Playing, false)]
+    public void OnlyDevelopersCanPretendALossInAGame(bool isDebugBuild, PlatformGameState state, bool isTold)
+    {
+        using var app = new Headless();
+        App.IsDebugBuild = isDebugBuild;
+        Windows.Register();
+        CheckNetworkHandler.EnsureCreated();
+        Scenes.Active.Add(new("Game") { Components = [new PlatformGameManager { GameStatus = state }] });
+        app.Tap(Key.I);
+        Assert.Equal(isTold, Windows.AlertTitle is not null);
+    }
 }

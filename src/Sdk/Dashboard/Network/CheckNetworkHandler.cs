@@ -1,7 +1,7 @@
 namespace TovraSDK;
 
 /// <summary>Watches whether the back end can be reached, and tells the player when it can't.</summary>
-public sealed partial class CheckNetworkHandler : Singleton<CheckNetworkHandler, DefaultFactory<CheckNetworkHandler>>
+public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, DefaultFactory<CheckNetworkHandler>>
 {
     const float kINTERNET_CHECK_INTERVAL = 10, kRETRY_DELAY_IN_SCENARIO = 1;
     const int kMAX_RETRIES_IN_SCENARIO = 3;
@@ -53,6 +53,13 @@ public sealed partial class CheckNetworkHandler : Singleton<CheckNetworkHandler,
         if (!WasInitialized) return;
         Log.Info("Starting Check Network Timer...");
         Run(CheckNowAndThen());
+    }
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (!Input.Pressed(Key.I) || !(App.IsDebugBuild || EnvironmentHelper.IsStaging)) return;
+        if (PlatformGameManager.Instance is { GameStatus: PlatformGameState.Playing }) ConnectionLost("simulated failure");
     }
 
     IEnumerator<Wait> CheckNowAndThen()

@@ -14,6 +14,7 @@ public sealed class BootLoader : Component
         new(nameof(CloudManager), CloudManager.EnsureCreated, () => CloudManager.IsCreated, Frames: 3),
         new(nameof(UserDataManager), UserDataManager.EnsureCreated, () => UserDataManager.IsCreated),
         new(nameof(AdMediator), AdMediator.EnsureCreated, () => AdMediator.IsCreated, Frames: 3),
+        new(nameof(AssetBundleBootstrapper), AssetBundleBootstrapper.InitializeFireAndForget, () => false),
     ];
 
     readonly ICustomLogger _log = DebugLogPrefixer.Get<BootLoader>();

@@ -54,6 +54,7 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
     public static AdUnitConfig From(IReadOnlyDictionary<string, object?> data)
     {
         ArgumentNullException.ThrowIfNull(data);
+        data.LogIfMissingKeys("AdUnitConfig::From", "rewarded", "interstitial", "banner");
         return new()
         {
             Rewarded = (string?)data.GetValueOrDefault("rewarded"),

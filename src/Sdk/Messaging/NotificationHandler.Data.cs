@@ -1,0 +1,25 @@
+namespace TovraSDK;
+
+/// <summary>The notifications that the app knows.</summary>
+public sealed partial class NotificationHandler
+{
+    /// <summary>The notifications by their numbers, which devices and the back end keep.</summary>
+    public enum NotificationId { ComePlayAgain = 1, PartyPowerRefilled = 2, CashOutAvailable = 3, RemoteNotification = 500, Test = 999, Unknown = 1000 }
+
+    /// <summary>One notification that the player has opened or the app has received.</summary>
+    /// <param name="ID">Which it is.</param>
+    /// <param name="Title">What stands above.</param>
+    /// <param name="IsLocalNotification">Whether the app itself has sent it.</param>
+    /// <param name="RawPayload">What came with it.</param>
+    public sealed record LaunchNotificationData(NotificationId ID, string Title, bool IsLocalNotification, IReadOnlyDictionary<string, string> RawPayload);
+
+    /// <summary>Reads a notification whose keys and values are escaped as in an address.</summary>
+    public static LaunchNotificationData CreateBackgroundNotificationData(NotificationId id, string title, bool isLocal, IReadOnlyDictionary<string, string>? payload)
+    {
+        payload ??= new Dictionary<string, string>();
+        Log.Info($"create launch notification data: {id}, {title}, {isLocal}, {payload.Count}");
+        Dictionary<string, string> read = [];
+        foreach (var (key, value) in payload) read[Uri.UnescapeDataString(key)] = Uri.UnescapeDataString(value);
+        return new(id, title, isLocal, read);
+    }
+}

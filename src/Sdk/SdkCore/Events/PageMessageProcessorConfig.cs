@@ -1,0 +1,55 @@
+using System.Text.Json.Nodes;
+
+namespace TovraSDK;
+
+/// <summary>A handler that takes messages of web pages, too.</summary>
+public interface IPageMessageHandler<TArgs>
+{
+    /// <summary>Answers whether it took the message, which names its action under "action".</summary>
+    Task<bool> Handle(string? rawJsMessage, JsonNode? message, TArgs args);
+}
+
+/// <summary>A processor that also takes the JSON messages of a web page to what answers them.</summary>
+/// <typeparam name="THandler">The handlers.</typeparam>
+/// <typeparam name="TArgs">What they need besides: the window with the page.</typeparam>
+/// <typeparam name="TSealed">The processor itself.</typeparam>
+public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : BaseEventProcessorConfig<DeepLinkInfo, THandler, TSealed>
+    where THandler : SequentialEventHandler<DeepLinkInfo>, IPageMessageHandler<TArgs>
+    where TArgs : EventArgs
+    where TSealed : SettingsAsset
+{
+    const string ActionKey = "action";
+    static readonly ICustomLogger Log = ULogPrefixer.Get<TSealed>();
+
+    /// <inheritdoc/>
+    public override string GetEventDescription(DeepLinkInfo evt) => evt.ToString();
+
+    /// <summary>Answers whether a handler took the message. What can't be read is offered as a text.</summary>
+    public async Task<bool> HandleJsMessage(string? rawMessage, TArgs args)
+    {
+        JsonNode? message = rawMessage;
+        try
+        {
+            message = IsWord(rawMessage) ? rawMessage : JsonNode.Parse(rawMessage!);
+            if (message is JsonValue && message.GetValueKind() == System.Text.Json.JsonValueKind.String) message = new JsonObject { [ActionKey] = message.DeepClone() };
+            else if (message![ActionKey]?.GetValueKind() != System.Text.Json.JsonValueKind.String)
+            {
+                Log.LogError($"could not parse '{rawMessage}'");
+                return false;
+            }
+        }
+        catch (Exception e)
+        {
+            Log.LogError($"couldn't parse '{rawMessage}' to JSON due to: {e.Message}");
+        }
+        foreach (var handler in handlers)
+        {
+            if (await handler.Handle(rawMessage, message, args)) return true;
+        }
+        if (reportUnhandledEvent) Log.LogError($"did not handle '{rawMessage}'");
+        return false;
+    }
+
+    // A page may post the bare name of an action.
+    static bool IsWord(string? text) => text is not (null or "" or "true" or "false" or "null") && text.All(char.IsAsciiLetter);
+}

@@ -1,0 +1,60 @@
+namespace TovraSDK;
+
+/// <summary>Asks the back end whether this version may still be used, and sends the player to the store when it may not.</summary>
+public sealed class UpgradeCheck : Component
+{
+    const string UpgradeCheckFunc = "requiresUpgrade";
+
+    // Outlives the screen that asked: the next one tells the player.
+    static bool shouldBlockUser;
+
+    static UpgradeCheck() => App.OnReset(() => shouldBlockUser = false);
+
+    /// <inheritdoc/>
+    protected override void Started() => CheckForUpgradeFireAndForget();
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (!shouldBlockUser) return;
+        ULog.LogFormat("Application version running {0}. Requires upgrade!", App.Version);
+        BlockUser();
+        shouldBlockUser = false;
+        Active = false;
+    }
+
+    static async void CheckForUpgradeFireAndForget()
+    {
+        Log.Info("UpgradeCheck.CheckForUpgrade()");
+        try
+        {
+            var result = await CloudFunctions.CallHttpsFunctionAsync(UpgradeCheckFunc, new() { ["appVersion"] = App.Version });
+            var reply = (IReadOnlyDictionary<string, object?>)result.Data!;
+            reply.LogIfMissingKeys("UpgradeCheck::CheckForUpgradeAsync: resultData", UpgradeCheckFunc);
+            shouldBlockUser = (bool)reply[UpgradeCheckFunc]!;
+            Log.Info($"App Requires upgrade? {shouldBlockUser}");
+        }
+        catch (OperationCanceledException)
+        {
+            Log.Warning("Upgrade check was cancelled.");
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Failed to perform upgrade check. {e.Message}");
+        }
+    }
+
+    static void BlockUser()
+    {
+        ULog.LogWarning("UpgradeCheck.BlockUser() - forcing user to upgrade");
+        new Alert("Upgrade Required", "Your build is out of date. Please upgrade to the latest version before continuing.", cancelable: true)
+            .SetPositiveButton("OK", ShowAppListing, dismissOnClick: true)
+            .Show();
+    }
+
+    static void ShowAppListing()
+    {
+        Links.Open(GameConfig.RateURL);
+        AppUtil.ExitGame();
+    }
+}

@@ -1,0 +1,35 @@
+using TovraSDK.Constants;
+
+namespace TovraSDK;
+
+/// <summary>Opens the pages about terms and help, in the player's own browser.</summary>
+public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
+{
+    const string TermsEvent = "clicked_termsprivacy", SupportEvent = "clicked_support";
+
+    /// <summary>Opens the terms of the game.</summary>
+    public void OnTermsButtonClicked() => Open(GameConfig.TermsURL, TermsEvent);
+
+    /// <summary>Opens the terms of the reward layer.</summary>
+    public void OnTovraTermsButtonClicked() => Open(URLs.TOVRA_TERMS, TermsEvent);
+
+    /// <summary>Opens the terms as the dashboard shows them.</summary>
+    public void OnDashboardTermsButtonClicked() => Open(GameConfig.DashboardTermsURL, TermsEvent);
+
+    /// <summary>Opens the help centre.</summary>
+    public void OnSupportButtonClicked() => Open(GameConfig.SupportURL, SupportEvent);
+
+    /// <summary>Opens any page.</summary>
+    public void OpenPage(string url)
+    {
+        ULog.LogLong($"WebpageBrowser: Opening URL: {url}");
+        Links.Open(url);
+    }
+
+    void Open(string url, string eventName)
+    {
+        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiButton1);
+        ULog.LogEvent(eventName, "generic_string_param", 1);
+        OpenPage(url);
+    }
+}

@@ -1,0 +1,26 @@
+namespace TovraSDK;
+
+/// <summary>Gives the player the buttons back after an ad that was left before its end.</summary>
+public sealed class AdSkipHandler : Component
+{
+    /// <summary>Whether the game begins anew. Not while the loading screen is there: that leads to the dashboard.</summary>
+    public bool reloadGameScene { get; init; }
+
+    /// <summary>The buttons that were switched off for the ad.</summary>
+    public IReadOnlyList<Button?> buttonsToEnable { get; init; } = [];
+
+    /// <inheritdoc/>
+    protected override void Enabled() => PlayHandler.OnAdDismissed += OnAdDismissed;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => PlayHandler.OnAdDismissed -= OnAdDismissed;
+
+    void OnAdDismissed()
+    {
+        ULog.Log("AdSkipHandler: OnAdDismissed: re-enabling buttons");
+        foreach (var button in buttonsToEnable) button.Alive()?.Interactable = true;
+        if (!reloadGameScene) return;
+        ULog.Log("AdSkipHandler: OnAdDismissed: reloading game scene");
+        Scenes.LoadAsync("game");
+    }
+}

@@ -1,0 +1,19 @@
+namespace TovraSDK;
+
+/// <summary>Keeps the player's presses from all that lies below, for whoever must not be disturbed.</summary>
+[ResourceLocation("Blocking Overlay")]
+public sealed class BlockingOverlay : LazySettingsAssetSingleton<BlockingOverlay>
+{
+    /// <summary>What takes the presses.</summary>
+    public required Template loadingOverlay { get; init; }
+
+    /// <summary>Begins to take them; the caller destroys the object when that has to end.</summary>
+    /// <param name="persistent">Whether it outlasts scene loads.</param>
+    public static SceneObject CreateBlockingOverlay(bool persistent)
+    {
+        var overlay = (Retrieve() ?? throw new InvalidOperationException("There is no blocking overlay.")).loadingOverlay.Spawn();
+        overlay.Active = true;
+        if (persistent) overlay.Keep();
+        return overlay;
+    }
+}
