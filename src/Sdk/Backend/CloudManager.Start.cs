@@ -52,6 +52,7 @@ public sealed partial class CloudManager
         {
             await Take(InitState.InitTracking, "tracking", Tracking.InitializeAsync);
             await Take(InitState.InitCloudFunctions, "cloud functions", CloudFunctions.InitializeAsync);
+            if (EnvironmentHelper.IsSharedSignInEnabled) await Take(InitState.InitSharedSignIn, "shared sign in", ShareSignIn);
             await Take(InitState.InitAuth, "auth", Auth.InitializeAsync);
             await Take(InitState.InitRemoteConfig, "remote config", FetchRemoteConfig);
             if (!TermsAgreement.Instance.AreTermsAgreed) Log.Info("waiting for Terms Agreement");
@@ -79,6 +80,12 @@ public sealed partial class CloudManager
             await work().MeasureTime($"init {name}");
             token.ThrowIfCancellationRequested();
         }
+    }
+
+    static Task ShareSignIn()
+    {
+        SharedSignIn.Initialize();
+        return Task.CompletedTask;
     }
 
     // Nobody else is sure to make it before the back end is ready.
