@@ -27,6 +27,9 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
     /// <summary>Whether a banner is on screen.</summary>
     public static bool BannerAdActive { get; internal set; }
 
+    /// <summary>Whether an ad is up, or was until a few seconds ago.</summary>
+    public bool WasWatchingAd { get; private set; }
+
     /// <summary>Shows the ad between two games; false when there is none, and then no event follows.</summary>
     public bool ShowAd()
     {
