@@ -13,7 +13,7 @@ static class AppScenes
 {
     public static readonly SceneRecipe[] All = [GameScene.Recipe, BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, GalleryScene.Recipe];
 
-    public static string First => All[0].Name;
+    public static string First => "boot";
 
     public static void AddAll()
     {

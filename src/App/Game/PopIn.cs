@@ -8,9 +8,12 @@ sealed class PopIn : Component
     /// <summary>The panel.</summary>
     public required SceneObject Panel { get; init; }
 
+    /// <summary>How long it waits, for what is on the screen to end.</summary>
+    public float Delay { get; set; }
+
     protected override void Enabled()
     {
-        Panel.ScaleTo(1, Seconds, Ease.OutBack, from: 0.6f).InRealTime().Play();
-        Object.FadeTo(1, Seconds / 2, from: 0).InRealTime().Play();
+        Panel.ScaleTo(1, Seconds, Ease.OutBack, from: 0.6f).Delay(Delay).InRealTime().Play();
+        Object.FadeTo(1, Seconds / 2, from: 0).Delay(Delay).InRealTime().Play();
     }
 }

@@ -1,3 +1,5 @@
+using Pelmora.Game;
+
 namespace Pelmora.Windows;
 
 /// <summary>The one window for all messages to the player.</summary>
@@ -7,26 +9,13 @@ static class AlertWindow
 
     static SceneObject Build()
     {
-        var title = Looks.Title.Label("", Area.Top(-100, 740, 90));
-        var message = Looks.Body.Label("", Area.Fill(60, 170, 60, 220));
-        message.Get<Label>()!.Wraps = true;
-        var yes = Looks.GoButton.Button("", Area.Bottom(120, 350, 120));
-        var no = Looks.QuietButton.Button("", Area.Bottom(120, 350, 120));
-        var window = new SceneObject("Window")
-        {
-            Area = Area.Fill(),
-            Active = false,
-            Components = [new Image { Box = new(Looks.Ink.WithAlpha(0.7f)) }],
-            Children =
-            [
-                new("Card")
-                {
-                    Area = Area.Center(860, 640),
-                    Components = [new Image { Box = Looks.Card }],
-                    Children = [title, message, new("Buttons") { Area = Area.Bottom(120, 760, 130), Components = [new Row { Spacing = 40 }], Children = [no, yes] }],
-                },
-            ],
-        };
+        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body) { Wraps = true });
+        SceneObject yes = Looks.GoButton.Button("", Area.Center(320, 124)), no = Looks.QuietButton.Button("", Area.Center(320, 124));
+        var window = Popups.Over("Window",
+            new("Title") { Area = Area.Center(740, 90), Components = [title] },
+            new("Message") { Area = Area.Center(740, 100), Components = [message, new FitToContent()] },
+            new("Room") { Area = Area.Center(740, 10) },
+            new("Buttons") { Area = Area.Center(740, 130), Components = [new Row { Spacing = 40 }], Children = [no, yes] });
         return new("Alert")
         {
             Layer = Layers.Alert,
@@ -35,7 +24,7 @@ static class AlertWindow
                 new Canvas(),
                 new AlertPanel
                 {
-                    alertPanelObject = window, titleText = title.Get<Label>()!, messageText = message.Get<Label>()!,
+                    alertPanelObject = window, titleText = title, messageText = message,
                     positiveButton = yes.Get<Button>()!, negativeButton = no.Get<Button>()!,
                 },
             ],
