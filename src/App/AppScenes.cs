@@ -1,4 +1,5 @@
 using Pelmora.Boot;
+using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
 using Pelmora.Loading;
@@ -11,7 +12,7 @@ namespace Pelmora;
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    public static readonly SceneRecipe[] All = [GameScene.Recipe, BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, GalleryScene.Recipe];
+    public static readonly SceneRecipe[] All = [GameScene.Recipe, BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, DashboardScene.Recipe, GalleryScene.Recipe];
 
     public static string First => "boot";
 

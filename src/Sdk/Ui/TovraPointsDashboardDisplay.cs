@@ -1,4 +1,45 @@
 namespace TovraSDK;
 
-/// <summary>The counter of the player's points on the dashboard.</summary>
-public sealed partial class TovraPointsDashboardDisplay : Component;
+/// <summary>A counter of the player's points, with a coin beside it.</summary>
+public sealed class TovraPointsDashboardDisplay : Component
+{
+    /// <summary>Whether it follows the balance by itself; otherwise whoever owns it sets <see cref="Points"/>.</summary>
+    public bool listenToUserRewardConfigUpdates { get; init; }
+
+    /// <summary>The number.</summary>
+    public required Label pointsText { get; init; }
+
+    /// <summary>The coin, to which others let coins fly.</summary>
+    public required SceneObject TovraCoin { get; init; }
+
+    /// <summary>Shows a balance.</summary>
+    public int Points { set => pointsText.Text = Formatting.FormatTovraPoints(value); }
+
+    /// <summary>Whether the coin is there.</summary>
+    public bool CoinVisible { get => TovraCoin.Active; set => TovraCoin.Active = value; }
+
+    /// <summary>Shows that the balance isn't known.</summary>
+    public void SetUnknown() => pointsText.Text = "?";
+
+    /// <summary>Lets it appear or vanish, also while the game is paused.</summary>
+    public void Fade(float startValue, float endValue, float duration, Action? onEnd = null) =>
+        Object.FadeTo(endValue, duration, from: startValue).Then(() => onEnd?.Invoke()).InRealTime().Play();
+
+    /// <summary>Shows the balance of somebody's rewards, as far as they are known.</summary>
+    public void OnUserRewardConfigUpdated(UserRewardConfig? urc)
+    {
+        if (urc is null) SetUnknown();
+        else Points = urc.TovraPoints;
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        if (!listenToUserRewardConfigUpdates) return;
+        UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
+        OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+}

@@ -1,0 +1,86 @@
+using Pelmora.Game;
+using Pelmora.Menus;
+using TovraSDK.Constants;
+
+namespace Pelmora.Dashboard;
+
+/// <summary>The screen between two games: what the player has, what is still to be earned, and the way into the next game.</summary>
+static class DashboardScene
+{
+    const string Logo = "art/scene/logo.png";
+
+    // Height of the canvas; a taller window spreads the elements evenly.
+    const float Height = 1920, LightAt = 330;
+
+    public static readonly SceneRecipe Recipe = new("dashboard", Build,
+        [Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
+
+    static IEnumerable<SceneObject> Build()
+    {
+        DashboardManager dashboard = null!;
+        var loader = new SceneLoader { SceneName = "loading", Mode = SceneMode.Added };
+        var (camera, background, view, gift) = (Backdrop.Camera(), new UIView(), new UIView(), GiftScreen.Build());
+        var cashOut = new CashOutArea(() => dashboard.OnCashoutButtonPressed());
+        var (points, power, play) = (new PointsCard(cashOut), new PartyPowerBar(), new PlayArea(() => dashboard.OnPlayButtonPressed()));
+        var (version, staging) = (new Label(Looks.Caption with { Size = 26 }), Looks.Caption.Label("", Area.Top(-24, 600, 36)));
+        dashboard = new()
+        {
+            LoyaltyPoints = points.Balance, LoyaltyPointsTotal = points.Total,
+            StaminaBar = power.Object, StaminaTotal = power.Total, StaminaFill = power.Fill,
+            Multiplier = points.Multiplier, MultiplierAmount = points.MultiplierAmount, MultiplierTimer = points.MultiplierTimer,
+            CashOutButtonContainer = cashOut.Ways, SignedOutButtonContainer = cashOut.Guest,
+            CashOutButtons = [cashOut.Available], CashOutUnavailableButtons = [cashOut.Unavailable],
+            CashOutNotEnoughPoints = [cashOut.NotEnough], CashOutProcessing = [cashOut.Processing], CashOutComplete = [cashOut.Complete],
+            CashOutTimers = [cashOut.Later], CashOutResetTime = [cashOut.Time],
+            CashOutGreenBG = Looks.GoButton.Box, CashOutGrayBG = Looks.QuietButton.Box,
+            PlayButtonAd = play.WithAd, PlayButtonFree = play.Free, PlayResetTimer = play.Locked, TimerText = play.Time, Loader = loader,
+            VersionText = version, StagingLabel = staging,
+        };
+        return
+        [
+            camera,
+            new("Screen")
+            {
+                Components = [new Canvas()],
+                Children =
+                [
+                    new("Background") { Area = Area.Fill(), Components = [background, new Image { Box = Looks.Background }], Children = Wall.Ornament(new(0, LightAt)) },
+                    new("Dashboard")
+                    {
+                        Area = Area.Fill(),
+                        Components = [view, new Entrance { Parts = [points.Object, power.Object, play.Object] }],
+                        Children =
+                        [
+                            new("Title") { Area = At(1752, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }] },
+                            Placed(points.Object, 1284), Placed(power.Object, 890), Placed(play.Object, 688),
+                            MenuStrip.Build(At(330, 1000, 220), gift),
+                            new("Version") { Area = Area.Bottom(40, 600, 40), Components = [version] },
+                            staging,
+                        ],
+                    },
+                ],
+            },
+            new("Manager")
+            {
+                Components =
+                [
+                    loader, dashboard,
+                    new SceneUnloader { On = Events.ON_UNLOAD_DASHBOARD, Answer = Events.ON_DASHBOARD_UNLOADED },
+                    new UIController { Dashboard = view, Background = background },
+                    new ViewGraph { Nodes = [new("dashboard", Show: [background, view], Hide: [])] },
+                    new DashboardReferences { TovraPointsDisplay = points.Counter, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier },
+                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
+                ],
+            },
+            .. MenuLayer.Build(gift),
+        ];
+    }
+
+    static Area At(float y, float width, float height) => Area.At(new(0.5f, y / Height), Align.Center, width, height);
+
+    static SceneObject Placed(SceneObject part, float y)
+    {
+        part.Area!.AnchorMin = part.Area.AnchorMax = new(0.5f, y / Height);
+        return part;
+    }
+}

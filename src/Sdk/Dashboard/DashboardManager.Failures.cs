@@ -1,0 +1,78 @@
+namespace TovraSDK;
+
+// What can be done when the rewards can't be fetched: wait, ask the player to try again, or play as somebody else.
+public sealed partial class DashboardManager
+{
+    const float kOFFLINE_RETRY_SECONDS = 1;
+
+    async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
+    {
+        if (error.TryGetException<FunctionException>(out var call) && call.IsOffline())
+        {
+            Log.Info("URC init failure: user is offline. Waiting");
+            if (await WaitForConnection()) Retry(tcs);
+            else tcs.TrySetResult(null);
+            return;
+        }
+        if (CloudUtil.TryGetCloudException(error, out var cloud))
+        {
+            if (cloud.Code == (int)AuthError.TokenExpired)
+            {
+                LogOut(tcs, finish: false);
+                Alert.YouWereSignedOut(() => tcs.TrySetResult(null)).Show();
+                return;
+            }
+            ULog.LogLong($"user reward config init failure: error code {cloud.Code} not handled");
+        }
+        if (error is UserChangedException)
+        {
+            Log.Error($"user changed: {error.Message}");
+            Retry(tcs, repair: false);
+        }
+        else if (Auth.User.IsLimitedAccount)
+        {
+            Ask("Please try again. There may be a problem with your connection.", "Quit", AppUtil.ExitGame);
+        }
+        else Ask("If this keeps happening, you might need to log out.", "Log out", () => LogOut(tcs, finish: true));
+
+        void Ask(string advice, string otherWay, Action other) =>
+            new Alert("Oops!", $"Something went wrong loading your account details! {advice}", cancelable: false)
+                .SetPositiveButton("Retry", () => Retry(tcs), dismissOnClick: true)
+                .SetNegativeButton(otherWay, other, dismissOnClick: true)
+                .Show();
+    }
+
+    async void Retry(TaskCompletionSource<UserRewardConfig?> tcs, bool repair = true)
+    {
+        try
+        {
+            tcs.TrySetResult(await _userDataManager.GetUserRewardConfig(forceUpdate: true, repair ? HandleUserRewardConfigInitFailure : null));
+        }
+        catch (Exception e)
+        {
+            tcs.TrySetException(e);
+        }
+    }
+
+    static async void LogOut(TaskCompletionSource<UserRewardConfig?> tcs, bool finish)
+    {
+        try
+        {
+            await Auth.User.SwitchToLimitedAccountAsync();
+            if (finish) tcs.TrySetResult(null);
+        }
+        catch (Exception e)
+        {
+            tcs.TrySetException(e);
+        }
+    }
+
+    // The network is checked now and then only, so at first it may seem to be there; false when the screen is gone.
+    async Task<bool> WaitForConnection()
+    {
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        do await Task.Delay(TimeSpan.FromSeconds(kOFFLINE_RETRY_SECONDS), App.Clock, token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        while (!token.IsCancellationRequested && !CheckNetworkHandler.Instance.IsConnected);
+        return !token.IsCancellationRequested;
+    }
+}
