@@ -1,0 +1,68 @@
+namespace Pelmora.Tests;
+
+/// <summary>The dashboard as a player finds it, with a back end that tells what a test wants.</summary>
+sealed class DashboardRun : IDisposable
+{
+    public const int Enough = 1000;
+    public static readonly DateTimeOffset Noon = new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero);
+    static readonly Dictionary<string, object?> none = [];
+
+    readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
+    readonly Backend backend;
+    int built;
+
+    /// <summary>Starts the app on its dashboard, and waits until that is built.</summary>
+    /// <param name="rewards">What differs from the usual answer about the rewards.</param>
+    /// <param name="cashOut">What differs from the usual answer about the cash-out.</param>
+    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null)
+    {
+        foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
+        foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Instead = Answer }).Result;
+        App = new(storage: folder, now: Noon);
+        AppScenes.AddAll();
+        TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        HostedApp.Connect(backend.Address, backend.SignatureSecret);
+        CloudManager.EnsureCreated();
+        DashboardManager.OnUIConfigured += () => built++;
+        GameEventMessage.Sent += Messages.Add;
+        App.Load("dashboard");
+        App.Until(() => built > 0);
+    }
+
+    public Headless App { get; }
+
+    public List<string> Messages { get; } = [];
+
+    public Dictionary<string, object?> Rewards { get; } = new()
+    {
+        ["tovraPoints"] = 50, ["partyPower"] = 7, ["maxPartyPower"] = 10, ["multiplier"] = 1.0, ["multiplierExpiresAt"] = 0,
+        ["hasEarnedMaxLoyaltyPoints"] = false, ["lastRewardPeriodResetAt"] = In(-22), ["nextRewardPeriodResetAt"] = In(2), ["adUnitIdList"] = none,
+    };
+
+    public Dictionary<string, object?> CashOut { get; } = new()
+    {
+        ["isCashoutAvailable"] = true, ["unavailableCashoutCode"] = "NONE", ["nextCashoutAvailableAt"] = 0, ["minRequiredPoints"] = Enough,
+        ["exchangeRate"] = 1.0, ["bitcoinExchangeRate"] = 1.0, ["lastCashout"] = none,
+    };
+
+    /// <summary>A moment so many hours from the start, as the back end writes it.</summary>
+    public static long In(double hours) => Noon.AddHours(hours).ToUnixTimeMilliseconds();
+
+    /// <summary>The texts that the player reads in a part of the screen.</summary>
+    public string[] Texts(SceneObject part) => [.. part.GetAllInChildren<Label>().Select(label => label.Text.Trim())];
+
+    public void Dispose()
+    {
+        App.Dispose();
+        Task.Run(async () => await backend.DisposeAsync()).Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    Dictionary<string, object?>? Answer(string function) => function switch
+    {
+        "tovrasdk-userRewardConfig" => Rewards,
+        "tovrasdk-cashoutConfig" => CashOut,
+        _ => null,
+    };
+}

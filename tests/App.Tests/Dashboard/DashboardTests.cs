@@ -1,0 +1,106 @@
+namespace Pelmora.Tests;
+
+public class DashboardTests
+{
+    static DashboardManager Dashboard => DashboardManager.Instance!;
+
+    [Theory]
+    [InlineData("NONE", "", false, "Cash out")]
+    [InlineData("BELOW_MINIMUM_POINTS", "", false, "Not enough points yet")]
+    [InlineData("TOO_SOON", "PENDING", false, "Your cash-out is on its way")]
+    [InlineData("TOO_SOON", "PENDING_LIGHTNING", true, "Your cash-out is on its way")]
+    [InlineData("TOO_SOON", "", false, "Cash-out complete!")]
+    [InlineData("TOO_SOON", "SENT", true, "Next cash-out in", "1d 1h")]
+    [InlineData("NO_PLATFORM", "", false)]
+    [InlineData("NO_AUTH", "", false)]
+    public void The_cash_out_says_how_it_stands(string code, string status, bool told, params string[] texts)
+    {
+        using var run = new DashboardRun(new() { ["tovraPoints"] = DashboardRun.Enough }, new()
+        {
+            ["isCashoutAvailable"] = code == "NONE", ["unavailableCashoutCode"] = code, ["nextCashoutAvailableAt"] = DashboardRun.In(25.01),
+            ["lastCashout"] = new Dictionary<string, object?> { ["status"] = status, ["userInAppNotified"] = told },
+        });
+        Assert.True(Dashboard.SignedOutButtonContainer.ActiveInScene);
+        Dashboard.RefreshUI(updateUrc: false);
+        run.App.Until(() => Dashboard.CashOutButtonContainer.ActiveInScene);
+        run.App.Step();
+        Assert.Equal(texts, run.Texts(Dashboard.CashOutButtonContainer));
+    }
+
+    [Fact]
+    public void A_guest_with_few_points_sees_no_cash_out()
+    {
+        using var run = new DashboardRun();
+        Dashboard.RefreshUI(updateUrc: false);
+        run.App.Run(0.5);
+        Assert.True(Dashboard.SignedOutButtonContainer.ActiveInScene);
+        Assert.False(Dashboard.CashOutButtonContainer.ActiveInScene);
+    }
+
+    [Fact]
+    public void Without_party_power_the_way_into_the_game_opens_with_the_next_period()
+    {
+        using var run = new DashboardRun(new() { ["partyPower"] = 0, ["hasEarnedMaxLoyaltyPoints"] = true });
+        run.App.Step();
+        Assert.False(Dashboard.PlayButton!.ActiveInScene);
+        Assert.Equal("1h 59min", Dashboard.TimerText.Text.Trim());
+        run.App.Frame(2 * 3600);
+        run.App.Step();
+        Assert.True(Dashboard.PlayButton.ActiveInScene);
+        Assert.False(Dashboard.PlayResetTimer.ActiveInScene);
+    }
+
+    [Fact]
+    public void A_multiplier_is_seen_until_it_ends()
+    {
+        using var run = new DashboardRun(new() { ["multiplier"] = 2.25, ["multiplierExpiresAt"] = DashboardRun.In(0.5) });
+        run.App.Step();
+        Assert.Equal(["2.25x", "29min"], run.Texts(Dashboard.Multiplier));
+        run.App.Frame(1795);
+        Assert.Equal("4s", Dashboard.MultiplierTimer.Text);
+        run.App.Frame(10);
+        Assert.False(Dashboard.Multiplier.Active);
+    }
+
+    [Fact]
+    public void New_rewards_are_shown_at_once_and_the_same_ones_change_nothing()
+    {
+        using var run = new DashboardRun();
+        var built = 0;
+        DashboardManager.OnUIConfigured += () => built++;
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Step(5);
+        Assert.Equal(0, built);
+        (run.Rewards["tovraPoints"], run.Rewards["partyPower"]) = (12_345, 6);
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Until(() => built == 1);
+        Assert.Equal(("12 345", "6/10"), (Dashboard.LoyaltyPointsTotal.Text, Dashboard.StaminaTotal.Text));
+    }
+
+    [Fact]
+    public void A_set_up_that_fails_uncovers_the_screen_and_is_made_up_for()
+    {
+        using var run = new DashboardRun(new() { ["streakConfig"] = "rubbish" });
+        Assert.Equal("?", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Contains("OnHideLoad", run.Messages);
+        run.Rewards.Remove("streakConfig");
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Until(() => Dashboard.LoyaltyPointsTotal.Text == "50");
+    }
+
+    [Fact]
+    public void Play_leads_into_the_game_once_and_home_leads_back()
+    {
+        using var run = new DashboardRun();
+        LoadingHandler.IsFirstLoad = false;
+        Preferences.SetInt("PlaySession", 5);
+        for (var i = 0; i < 3; i++) Dashboard.OnPlayButtonPressed();
+        Assert.Equal(0, Preferences.GetInt("PlaySession"));
+        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        Assert.Equal(["game"], Scenes.All.Select(scene => scene.Name));
+        run.Rewards["tovraPoints"] = 100;
+        Velkard.GamePlayManager.instance!.BackToHome();
+        run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        Assert.Equal("100", Dashboard.LoyaltyPointsTotal.Text);
+    }
+}
