@@ -51,10 +51,10 @@ static class DashboardScene
                         Components = [view, new Entrance { Parts = [points.Object, power.Object, play.Object] }],
                         Children =
                         [
-                            new("Title") { Area = At(1752, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }] },
-                            Placed(points.Object, 1284), Placed(power.Object, 890), Placed(play.Object, 688),
-                            MenuStrip.Build(At(330, 1000, 220), gift),
-                            new("Version") { Area = Area.Bottom(40, 600, 40), Components = [version] },
+                            new("Title") { Area = At(1744, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }] },
+                            Placed(points.Object, 1276), Placed(power.Object, 878), Placed(play.Object, 668),
+                            MenuStrip.Build(At(318, 1000, 220), gift),
+                            new("Version") { Area = Area.Bottom(56, 600, 40), Components = [version] },
                             staging,
                         ],
                     },

@@ -5,7 +5,7 @@ namespace Pelmora.Dashboard;
 /// <summary>The way into the game, or the time until there is something to earn again.</summary>
 sealed class PlayArea
 {
-    const float Width = 760, Height = 216;
+    const float Width = 760, Height = 228;
 
     public PlayArea(Action pressed)
     {

@@ -5,19 +5,21 @@ namespace Pelmora.Dashboard;
 /// <summary>The balance in large, in the light of turning rays, with the cash-out below it and the multiplier on its corner.</summary>
 sealed class PointsCard
 {
-    const float Width = 980, Height = 560, Radius = 48;
+    const float Width = 980, Height = 590, Radius = 48;
 
-    public static IEnumerable<string> Pictures => [Rays.Picture];
+    const string Glow = "art/scene/spot.png";
+
+    public static IEnumerable<string> Pictures => [Rays.Picture, Glow];
 
     public PointsCard(CashOutArea cashOut)
     {
-        var coin = Icons.Icon("coin", Area.Center(150, 150));
+        var coin = Icons.Icon("coin", Area.Center(168, 168));
         Counter = new() { pointsText = Total, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
         Balance = new("Balance")
         {
-            Area = Area.Top(-200, Width - 60, 200),
+            Area = Area.Top(-226, Width - 60, 220),
             Components = [new Row { Spacing = 24 }, Counter],
-            Children = [coin, new("Total") { Area = Area.Center(10, 180), Components = [Total, new FitToContent { Width = true, Height = false }] }],
+            Children = [coin, new("Total") { Area = Area.Center(10, 200), Components = [Total, new FitToContent { Width = true, Height = false }] }],
         };
         Multiplier = new("Multiplier")
         {
@@ -36,10 +38,10 @@ sealed class PointsCard
             Components = [new Image { Box = Looks.Card with { Radius = Radius } }],
             Children =
             [
-                new("Light") { Area = Area.Fill(4), Components = [new Mask { Radius = Radius - 4 }], Children = [Light()] },
-                (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Top(-62, 600, 50)),
+                new("Light") { Area = Area.Fill(4), Components = [new Mask { Radius = Radius - 4 }], Children = Light() },
+                (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Top(-72, 600, 50)),
                 Balance,
-                .. cashOut.Parts(Area.Bottom(112, Width - 120, 132)),
+                .. cashOut.Parts(Area.Bottom(120, Width - 120, 140)),
                 Multiplier,
             ],
         };
@@ -51,7 +53,7 @@ sealed class PointsCard
 
     public TovraPointsDashboardDisplay Counter { get; }
 
-    public Label Total { get; } = new(Looks.Number with { Size = 150 }) { Text = "?" };
+    public Label Total { get; } = new(Looks.Number with { Size = 172 }) { Text = "?" };
 
     public SceneObject Multiplier { get; }
 
@@ -59,10 +61,12 @@ sealed class PointsCard
 
     public Label MultiplierTimer { get; } = new(Looks.AccentButton.Caption with { Size = 30 });
 
-    static SceneObject Light()
+    // The glow lies where the rays meet.
+    static IReadOnlyList<SceneObject> Light()
     {
         var rays = Rays.Build(1300, 0.16f);
-        rays.Area!.Position = new(0, 80);
-        return rays;
+        var glow = new SceneObject("Glow") { Area = Area.Center(1100, 700), Components = [new Image { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] };
+        rays.Area!.Position = glow.Area!.Position = new(0, 70);
+        return [rays, glow];
     }
 }

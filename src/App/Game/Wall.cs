@@ -4,7 +4,7 @@ namespace Pelmora.Game;
 static class Wall
 {
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
-    const int Columns = 10, Rows = 7, Tile = 420;
+    const int Columns = 4, Rows = 7, Tile = 420;
 
     /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Pattern, Spot];
