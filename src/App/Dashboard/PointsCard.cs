@@ -62,11 +62,9 @@ sealed class PointsCard
     public Label MultiplierTimer { get; } = new(Looks.AccentButton.Caption with { Size = 30 });
 
     // The glow lies where the rays meet.
-    static IReadOnlyList<SceneObject> Light()
-    {
-        var rays = Rays.Build(1300, 0.16f);
-        var glow = new SceneObject("Glow") { Area = Area.Center(1100, 700), Components = [new Image { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] };
-        rays.Area!.Position = glow.Area!.Position = new(0, 70);
-        return [rays, glow];
-    }
+    static IReadOnlyList<SceneObject> Light() =>
+    [
+        Rays.Build(Area.Center(1300, 1300, 0, 70), Looks.Accent.WithAlpha(0.16f)),
+        new("Glow") { Area = Area.Center(1100, 700, 0, 70), Components = [new Image { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
+    ];
 }
