@@ -5,11 +5,13 @@ public sealed class PauseWhileOpen : Component
 {
     static PlatformGameManager? Bridge => PlatformGameManager.Instance;
 
+    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (Bridge is { GameStatus: PlatformGameState.Playing }) Bridge.GamePause();
     }
 
+    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (Bridge is { GameStatus: PlatformGameState.Pause }) Bridge.GamePlaying();

@@ -13,12 +13,14 @@ public sealed class PelmoraGameSettings : Component
         GameManager.Vibration = !GameManager.Vibration;
     }
 
+    /// <inheritdoc/>
     protected override void Created()
     {
         Log.Info("SoundHandler: InitSound()");
         VibrationToggle.On = GameManager.Vibration;
     }
 
+    /// <inheritdoc/>
     protected override void Started()
     {
         VibrationToggle.Changed.Clear();

@@ -42,8 +42,10 @@ public sealed class SettingUI : Component
         vibrationToggle.On = GameManager.Vibration;
     }
 
+    /// <inheritdoc/>
     protected override void Created() => intance ??= this;
 
+    /// <inheritdoc/>
     protected override void Started()
     {
         soundToggle.Changed.Clear();

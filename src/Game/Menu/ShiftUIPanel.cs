@@ -12,6 +12,7 @@ public sealed class ShiftUIPanel : Component
     /// <summary>Whether it has been lifted.</summary>
     public bool hasShifted { get; private set; }
 
+    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (!hasShifted) Run(ShiftUIPanelUp());

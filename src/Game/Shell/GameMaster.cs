@@ -6,6 +6,7 @@ public sealed class GameMaster : Component
     /// <summary>The one that stays.</summary>
     public static GameMaster? instance { get => field.Alive(); private set; }
 
+    /// <inheritdoc/>
     protected override void Created()
     {
         if (instance is not null)

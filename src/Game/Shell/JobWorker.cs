@@ -27,5 +27,6 @@ public sealed class JobWorker : Component
     /// <summary>A pause in the game is long enough for an ad.</summary>
     public Action? onShowInterstitial { get; set; }
 
+    /// <inheritdoc/>
     protected override void Created() => instance = this;
 }

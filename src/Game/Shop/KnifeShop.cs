@@ -79,6 +79,7 @@ public sealed partial class KnifeShop : Component
     /// <summary>The game and the menu ask for the chosen knife when they start.</summary>
     protected override int StartOrder => -10;
 
+    /// <inheritdoc/>
     protected override void Started()
     {
         if (intance is not null) return;

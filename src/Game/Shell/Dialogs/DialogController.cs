@@ -82,6 +82,7 @@ public sealed class DialogController : Component
     /// <summary>Whether the dialog on top is of a kind.</summary>
     public bool IsDialogShowing(DialogType type) => current?.dialogType == type;
 
+    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
     /// <summary>One that closes below the top leaves the stack as well, or it would be shown again when all above it have closed.</summary>

@@ -6,8 +6,10 @@ public sealed class DialogOverlay : Component
     DialogController? controller;
     Image overlay = null!;
 
+    /// <inheritdoc/>
     protected override void Created() => overlay = Get<Image>()!;
 
+    /// <inheritdoc/>
     protected override void Started()
     {
         controller = DialogController.instance;
@@ -15,6 +17,7 @@ public sealed class DialogOverlay : Component
         controller?.onDialogsClosed += Hide;
     }
 
+    /// <inheritdoc/>
     protected override void Destroyed()
     {
         controller?.onDialogsOpened -= Show;

@@ -17,8 +17,10 @@ public sealed class CanvasHelper : Component
     /// <summary>The canvas's match on wide screens.</summary>
     public float maxMatch { get; set; } = 1;
 
+    /// <inheritdoc/>
     protected override void Started() => canvas = Get<Canvas>()!;
 
+    /// <inheritdoc/>
     protected override void Step()
     {
         var aspect = Screen.Size.X / Screen.Size.Y;

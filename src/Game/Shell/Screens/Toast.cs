@@ -73,6 +73,7 @@ public sealed class Toast : Component
         ShowOldestToast();
     }
 
+    /// <inheritdoc/>
     protected override void Created()
     {
         instance = this;

@@ -59,6 +59,7 @@ public sealed class Music : Component
         audioSource?.Stop();
     }
 
+    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
     IEnumerator<Wait> ChangeTo(AudioSource source, Type type)

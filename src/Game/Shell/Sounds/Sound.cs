@@ -63,8 +63,10 @@ public sealed class Sound : Component
     /// <summary>Ends the longer sounds.</summary>
     public void StopLooping() => loopAudioSource.Stop();
 
+    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
+    /// <inheritdoc/>
     protected override void Started() => UpdateSetting();
 
     void Play(AudioSource source, Others type, float volume)

@@ -48,6 +48,7 @@ public sealed class SoundManager : Component
         if (GameManager.Vibration) Device.Vibrate();
     }
 
+    /// <inheritdoc/>
     protected override void Created()
     {
         if (instance is not null)
