@@ -6,7 +6,7 @@ public sealed record BackendOptions(string Folder)
 {
     /// <summary>Where a back end that runs by itself keeps its things: the same place as the game's own.</summary>
     public static string UsualFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Pelmora", "server");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tovra", "server");
 
     /// <summary>The port on this machine; 0 takes a free one.</summary>
     public int Port { get; init; }

@@ -5,7 +5,7 @@ namespace Pelmora.Boot;
 
 /// <summary>
 /// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what
-/// calls are signed with in PELMORA_SERVER_SECRET.
+/// calls are signed with in PELMORA_SERVER_SECRET. It keeps its things with the maker's other apps, so that they all know the same accounts.
 /// </summary>
 static class LocalBackEnd
 {
@@ -15,7 +15,7 @@ static class LocalBackEnd
     {
         if (Uri.TryCreate(Environment.GetEnvironmentVariable("PELMORA_SERVER"), UriKind.Absolute, out var address))
             HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "");
-        else Connect(backend = Backend.StartAsync(new(Path.Combine(Storage.Folder, "server")) { Failed = error => Log.Exception(error) }));
+        else Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Failed = error => Log.Exception(error) }));
     }
 
     /// <summary>Lets running calls end; what they did is stored.</summary>

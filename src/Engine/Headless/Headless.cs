@@ -106,6 +106,9 @@ public sealed class Headless : IDisposable
     /// <summary>Minimises or suspends the application, or brings it back.</summary>
     public void Pause(bool paused) => Send(new(paused ? InputKind.Paused : InputKind.Resumed));
 
+    /// <summary>Gives the window the keyboard, as when the player turns to it, or takes it away.</summary>
+    public void FocusWindow(bool focused) => Send(new(focused ? InputKind.FocusGained : InputKind.FocusLost));
+
     /// <summary>Saves the picture of the last frame.</summary>
     public void SavePng(string path) => host.SavePng(path);
 

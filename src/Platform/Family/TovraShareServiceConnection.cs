@@ -34,13 +34,11 @@ public sealed class TovraShareServiceConnection
             : throw new CloudException((int)AuthError.Failure, "There is no token in the answer.");
     }
 
-    /// <summary>
-    /// Signs out whoever is signed in there, and tells who that was. An app that runs notices when the player comes back to it.
-    /// </summary>
-    public string? SignOut()
+    /// <summary>Signs out whoever is signed in there, and tells who that was. An app that runs notices when the player comes back to it.</summary>
+    public Task<string?> SignOutAsync() => Task.Run(() =>
     {
         var uid = KeptSignIn.Read(packageName)?.User.Uid;
         if (uid is not null) KeptSignIn.Take(packageName);
         return uid;
-    }
+    });
 }

@@ -18,6 +18,7 @@ public sealed partial class CloudManager
     protected override void AppFocused(bool focused)
     {
         CrashReportCustomKeys.OnFocusChanged(focused);
+        if (focused) HostedAuth.SignOutIfAsked();
         Auth.MaybeTrySharedSignInOnFocusChanged(focused);
     }
 

@@ -49,8 +49,8 @@ public sealed class SharedSignInTests : IDisposable
         Assert.DoesNotContain(token.CustomAuthToken, $"{token}");
         Assert.Equal(ann, app.End(HostedAuth.SignInWithCustomTokenAsync(token.CustomAuthToken)).Uid);
 
-        Assert.Equal(ann, To(Own).SignOut());
-        Assert.Null(To(Own).SignOut());
+        Assert.Equal(ann, app.End(To(Own).SignOutAsync()));
+        Assert.Null(app.End(To(Own).SignOutAsync()));
         Assert.Null(app.End(To(Own).RequestCustomTokenAsync()));
         SwitchTo(Own);
         Assert.Null(HostedAuth.CurrentUser);
@@ -64,7 +64,7 @@ public sealed class SharedSignInTests : IDisposable
         HostedAuth.SignOutIfAsked();
         Assert.Same(ann, HostedAuth.CurrentUser);
 
-        Assert.Equal(ann.Uid, To(Own).SignOut());
+        Assert.Equal(ann.Uid, app.End(To(Own).SignOutAsync()));
         app.End(ann.ReloadAsync());
         HostedAuth.SignOutIfAsked();
         Assert.Null(HostedAuth.CurrentUser);

@@ -1,3 +1,5 @@
+using TovraSDK.Constants;
+
 namespace Sdk.Tests;
 
 /// <summary>The app with the back end that comes with it, as on a player's machine.</summary>
@@ -8,6 +10,7 @@ sealed class CloudRun : IDisposable
     public List<Exception> Failures { get; } = [];
     readonly Backend backend;
     readonly Uri address;
+    string bundleId = GameUnique.APP_BUNDLE_ID.PELMORA;
 
     /// <summary>Starts both.</summary>
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
@@ -31,6 +34,13 @@ sealed class CloudRun : IDisposable
         foreach (var file in without) File.Delete(Path.Combine(folder, file));
         App = Start(agreed: false);
         return this;
+    }
+
+    /// <summary>Ends the app and starts another one of the family.</summary>
+    public CloudRun SwitchTo(string bundleId)
+    {
+        this.bundleId = bundleId;
+        return Restart();
     }
 
     /// <summary>Runs the app until the back end can be used.</summary>
@@ -58,6 +68,7 @@ sealed class CloudRun : IDisposable
     Headless Start(bool agreed)
     {
         var app = new Headless(storage: folder);
+        Device.BundleId = bundleId;
         Windows.Register();
         if (agreed) TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
         CloudManager.EnsureCreated();

@@ -14,7 +14,7 @@ public class GuestTests
         run.App.Until(Auth.IsReady);
         Assert.Equal(guest, run.App.End(Auth.User.GetUidAsync()));
 
-        run.Restart("preferences.json", "sign-in.json");
+        run.Restart("preferences.json", "family/com.tovra.pelmora/sign-in.json");
         run.App.Until(Auth.IsReady);
         Assert.Equal(guest, run.App.End(Auth.User.GetUidAsync()));
     }

@@ -1,15 +1,19 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Lets the maker's apps on this device share a sign-in: a guest here can become who is signed in there. Only for the main thread.
+/// Lets the maker's apps on this device share a sign-in: each tells the others who is signed in to it, and a guest can become that
+/// user. Only for the main thread.
 /// </summary>
 public static partial class SharedSignIn
 {
+    const string UidKey = "sharedSignInUid", TimeKey = "sharedSignInTs";
+    const string NotEnabled = "Shared sign in is not enabled on this platform";
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("SharedSignIn");
 
     static SharedSignIn() => App.OnReset(() => (ShouldAttemptOnAppFocus, IsSharedSignInAttemptInProgress) = (false, false));
 
-    /// <summary>Whether this app is just now trying to take over a sister's account.</summary>
+    /// <summary>Whether this app is just now trying to become a sister app's user.</summary>
     public static bool IsSharedSignInAttemptInProgress { get; private set; }
 
     /// <summary>Whether it may try when the player comes back to it.</summary>
@@ -31,13 +35,29 @@ public static partial class SharedSignIn
     public static void Initialize()
     {
         if (!EnvironmentHelper.IsSharedSignInEnabled) throw new InvalidOperationException(NotEnabled);
+        Auth.IdentityChangedImmediate += TrackStandardAccountSignIn;
     }
 
-    /// <summary>Signs in as a sister app's user, the latest first; true when that worked. The caller holds the sign-in semaphore.</summary>
-    public static Task<bool> AttemptSharedSignInTask(CancellationTokenSource cts) => Task.FromResult(false);
-
-    /// <summary>Asks every sister app with another user than this one to sign out; false when one of them failed to.</summary>
-    public static Task<bool> SignOutOtherAccounts(string newUid) => Task.FromResult(true);
-
-    const string NotEnabled = "Shared sign in is not enabled on this platform";
+    // The guest is the same in all apps of this device, so there is nothing to tell about it.
+    static async void TrackStandardAccountSignIn(Auth.IProxyUser user)
+    {
+        try
+        {
+            if (user.IsLimitedAccount)
+            {
+                log.LogVerbose("clearing shared sign in tracking");
+                TovraPreferences.DeleteKeySolo(UidKey);
+                TovraPreferences.DeleteKeySolo(TimeKey);
+                return;
+            }
+            var uid = await Auth.User.GetUidAsync(ensureSignedIn: false);
+            log.LogVerbose($"tracking signed in uid {uid}");
+            TovraPreferences.WriteStringSolo(UidKey, uid);
+            TovraPreferences.WriteStringSolo(TimeKey, App.Clock.GetUtcNow().UtcDateTime.ToString("O"));
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(TrackStandardAccountSignIn));
+        }
+    }
 }

@@ -1,0 +1,29 @@
+namespace TovraSDK;
+
+/// <summary>Whether the player left the app while something had to be watched, such as an ad that pays.</summary>
+public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<AppStatusPlugin>>
+{
+    bool _isListening, _wentHome;
+
+    /// <summary>Begins to look whether the player leaves, or stops.</summary>
+    public void Listen(bool active)
+    {
+        ULog.Log($"AppStatusPlugin: Listening [{active}]");
+        if (active == _isListening) ULog.LogError($"AppStatusPlugin: already {(active ? "listening" : "stopped listening")}!");
+        else if (active) _wentHome = false;
+        _isListening = active;
+    }
+
+    /// <summary>Whether the player turned to another window, or minimised this one, since it last began to look.</summary>
+    public bool CheckIfUserWentHome()
+    {
+        ULog.Log($"AppStatusPlugin: User went home [{_wentHome}]");
+        return _wentHome;
+    }
+
+    /// <inheritdoc/>
+    protected override void AppFocused(bool focused) => _wentHome |= _isListening && !focused;
+
+    /// <inheritdoc/>
+    protected override void AppPaused(bool paused) => _wentHome |= _isListening && App.Paused; // An ad that covers the screen is no reason.
+}
