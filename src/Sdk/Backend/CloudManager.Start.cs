@@ -8,6 +8,7 @@ public sealed partial class CloudManager
     {
         base.OnObjectCreated();
         if (!WasInitialized) return;
+        PastExits.Watch();
         log.LogLongQueued("Checking to ensure cloud dependencies are available...");
         IsCheckingDependencies = true;
         CurrentState = InitState.CheckingDependencies;
@@ -64,6 +65,7 @@ public sealed partial class CloudManager
             CurrentState = InitState.Ready;
             ready = true;
             log.Log($"[PERF] cloud ready at R:{Time.SinceStart:F2}s");
+            AndroidExitReasonReporter.CheckAndReportUnusualExits();
         }
         catch (Exception) when (token.IsCancellationRequested)
         {

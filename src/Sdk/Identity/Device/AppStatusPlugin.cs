@@ -21,9 +21,7 @@ public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<
         return _wentHome;
     }
 
+    // A window that is minimised loses the keyboard, too.
     /// <inheritdoc/>
     protected override void AppFocused(bool focused) => _wentHome |= _isListening && !focused;
-
-    /// <inheritdoc/>
-    protected override void AppPaused(bool paused) => _wentHome |= _isListening && App.Paused; // An ad that covers the screen is no reason.
 }
