@@ -21,6 +21,7 @@ static class AppScenes
         Screen.Bands = Looks.Below;
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
+        Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
         Prefs.SetFirstRunValue();
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();
