@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace TovraSDK;
@@ -30,9 +31,9 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
         JsonNode? message = rawMessage;
         try
         {
-            message = IsWord(rawMessage) ? rawMessage : JsonNode.Parse(rawMessage!);
-            if (message is JsonValue && message.GetValueKind() == System.Text.Json.JsonValueKind.String) message = new JsonObject { [ActionKey] = message.DeepClone() };
-            else if (message![ActionKey]?.GetValueKind() != System.Text.Json.JsonValueKind.String)
+            if (!IsWord(rawMessage)) message = JsonNode.Parse(rawMessage!);
+            if (IsText(message)) message = new JsonObject { [ActionKey] = message };
+            if (!IsText(message?[ActionKey]))
             {
                 Log.LogError($"could not parse '{rawMessage}'");
                 return false;
@@ -49,6 +50,8 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
         if (reportUnhandledEvent) Log.LogError($"did not handle '{rawMessage}'");
         return false;
     }
+
+    static bool IsText(JsonNode? node) => node?.GetValueKind() == JsonValueKind.String;
 
     // A page may post the bare name of an action.
     static bool IsWord(string? text) => text is not (null or "" or "true" or "false" or "null") && text.All(char.IsAsciiLetter);
