@@ -1,5 +1,3 @@
-using TovraSDK;
-
 namespace Pelmora.Tests;
 
 public class WaitingTests
