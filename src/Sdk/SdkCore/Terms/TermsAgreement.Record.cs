@@ -51,7 +51,8 @@ public sealed partial class TermsAgreement
                 SaveTermsAgreementTimeAndVersion();
             }
             var user = Auth.User.Snapshot();
-            if (user == _inFlightTermsAgreedUser) return;
+            // Not "==": before the first record, this also holds for a guest.
+            if (user.Equals(_inFlightTermsAgreedUser)) return;
             _inFlightTermsAgreedUser = user;
             RecordTermsAgreementFireAndForget();
         }
