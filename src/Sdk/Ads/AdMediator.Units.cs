@@ -41,7 +41,7 @@ public sealed partial class AdMediator
                 () => CloudFunctions.CallHttpsFunctionAsync(kGET_AD_UNIT_ID_LIST_FUNCTION_NAME, options: new()),
                 "FetchAdUnits", numAttempts: 5, token, backoffBaseSeconds: 2);
             token.ThrowIfCancellationRequested();
-            OnAdUnitsReceived(AdUnitConfig.From((IReadOnlyDictionary<string, object?>)reply.Data!));
+            OnAdUnitsReceived(AdUnitConfig.From(reply.Values));
             LaunchTovraTermsAgreementIfAdsWontInit();
         }
         catch (OperationCanceledException)

@@ -52,7 +52,7 @@ sealed class CloudRun : IDisposable
 
     /// <summary>Calls a function that answers.</summary>
     public IReadOnlyDictionary<string, object?> Call(string name, Dictionary<string, object?>? data = null, CloudFunctions.Options? options = null) =>
-        (IReadOnlyDictionary<string, object?>)App.End(CloudFunctions.CallHttpsFunctionAsync(name, data, options)).Data!;
+        App.End(CloudFunctions.CallHttpsFunctionAsync(name, data, options)).Values;
 
     public void Dispose()
     {

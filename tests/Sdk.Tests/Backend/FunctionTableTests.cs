@@ -12,12 +12,12 @@ public class FunctionTableTests
 
     static readonly (string Name, Options? Options, Func<Dictionary<string, object?>?> Data, Action<CallResult> Check)[] Functions =
     [
-        ("getGameAdUnitIdList", Unsigned, () => null, result => Assert.True(AdUnitConfig.From((Reply)result.Data!).AreAllNA)),
-        ("tovrasdk-signInToLimitedAccount", TrackingOnly, () => null, result => Assert.Equal(Uid, ((Reply)result.Data!).Text("luid"))),
-        ("customAuthToken", new() { InsertUid = true, OverrideUid = "the caller's" }, () => null, result => Assert.NotEmpty(((Reply)result.Data!).TextOrEmpty("token"))),
-        ("customAuthToken", null, () => new() { ["uid"] = Uid }, result => Assert.NotEmpty(((Reply)result.Data!).TextOrEmpty("token"))),
+        ("getGameAdUnitIdList", Unsigned, () => null, result => Assert.True(AdUnitConfig.From(result.Values).AreAllNA)),
+        ("tovrasdk-signInToLimitedAccount", TrackingOnly, () => null, result => Assert.Equal(Uid, result.Values.Text("luid"))),
+        ("customAuthToken", new() { InsertUid = true, OverrideUid = "the caller's" }, () => null, result => Assert.NotEmpty(result.Values.TextOrEmpty("token"))),
+        ("customAuthToken", null, () => new() { ["uid"] = Uid }, result => Assert.NotEmpty(result.Values.TextOrEmpty("token"))),
         ("termsAgreement", null, () => new() { ["termsAgreedAt"] = 1782900000000.5, ["termsAgreedVersion"] = "1.0.3" }, _ => { }),
-        ("requiresUpgrade", null, () => new() { ["appVersion"] = App.Version }, result => Assert.False(((Reply)result.Data!).RequiredFlag("requiresUpgrade"))),
+        ("requiresUpgrade", null, () => new() { ["appVersion"] = App.Version }, result => Assert.False(result.Values.RequiredFlag("requiresUpgrade"))),
         ("tovrasdk-userRewardConfig", null, () => null, result =>
         {
             var rewards = UserRewardConfig.From(Auth.User.Snapshot(), result);

@@ -1,5 +1,9 @@
 namespace TovraSDK;
 
 /// <summary>What a cloud function answered.</summary>
-/// <param name="Data">The reply: for every function of this app a string-keyed dictionary, read with <see cref="ReplyValues"/>.</param>
-public sealed record CallResult(object? Data);
+/// <param name="Data">The reply as it came.</param>
+public sealed record CallResult(object? Data)
+{
+    /// <summary>The reply as the dictionary that every function of this app answers with; read it with <see cref="ReplyValues"/>.</summary>
+    public IReadOnlyDictionary<string, object?> Values => (IReadOnlyDictionary<string, object?>)Data!;
+}

@@ -64,7 +64,7 @@ public static class ReplyValues
     internal static IReadOnlyDictionary<string, object?> Reply(this CallResult? result, string reader)
     {
         ArgumentNullException.ThrowIfNull(result);
-        return (IReadOnlyDictionary<string, object?>?)result.Data
-            ?? throw new ArgumentException($"{reader}::From: result has no data, or it was not the expected type");
+        return result.Data is not null ? result.Values
+            : throw new ArgumentException($"{reader}::From: result has no data, or it was not the expected type");
     }
 }

@@ -38,7 +38,7 @@ public abstract class ServerResponse<TResult, TResponseCode> : IServerResponse<T
     /// <summary>Reads the reply, once.</summary>
     public void Initialize(CallResult reply)
     {
-        var data = (IReadOnlyDictionary<string, object?>)reply.Data!;
+        var data = reply.Values;
         ResponseCode = ParseResponseCode(data, ResultCodeKeyName);
         result = Success
             ? new(() => ParseResultFrom(data))

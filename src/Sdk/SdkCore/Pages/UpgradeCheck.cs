@@ -29,7 +29,7 @@ public sealed class UpgradeCheck : Component
         try
         {
             var result = await CloudFunctions.CallHttpsFunctionAsync(UpgradeCheckFunc, new() { ["appVersion"] = App.Version });
-            var reply = (IReadOnlyDictionary<string, object?>)result.Data!;
+            var reply = result.Values;
             reply.LogIfMissingKeys("UpgradeCheck::CheckForUpgradeAsync: resultData", UpgradeCheckFunc);
             shouldBlockUser = (bool)reply[UpgradeCheckFunc]!;
             Log.Info($"App Requires upgrade? {shouldBlockUser}");

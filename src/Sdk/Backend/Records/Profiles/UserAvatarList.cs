@@ -36,7 +36,7 @@ public sealed partial class UserAvatarList : Singleton<UserAvatarList, DefaultFa
     /// <summary>The avatars in the order of the reply's categories; read while they are enumerated.</summary>
     public static IEnumerable<UserAvatar> ParsePickableAvatarsFromResult(CallResult result)
     {
-        var data = (IReadOnlyDictionary<string, object?>)result.Data!;
+        var data = result.Values;
         return data.ContainsKey("categories")
             ? data.Dictionaries("categories")?.SelectMany(GetAvatarsForCategory) ?? []
             : throw new Exception("missing categories key");
