@@ -13,18 +13,29 @@ sealed class CashOutArea
         NotEnough = Line("Not enough points yet", "lock", Looks.Strong);
         Processing = Line("Your cash-out is on its way", "clock", Looks.Strong);
         Complete = Line("Cash-out complete!", "check", Looks.GoButton.Caption with { Size = 46 });
-        Later = Line("Next cash-out in", "clock", Looks.Strong, new SceneObject("Time") { Area = Area.Center(10, 60), Components = [Time, Fit] });
+        Later = Line("Next cash-out in", "clock", Looks.Strong, Word(Time));
         var stripe = new SceneObject("Stripe") { Area = Area.Center(70, 240), LocalAngle = -20, Components = [new Image { Box = new(Color.White.WithAlpha(0.35f)), TakesPointer = false }] };
         Unavailable = Button("Cash-out state", Looks.QuietButton, pressed,
             new("Gleam") { Area = Area.Fill(), Components = [new Mask { Radius = Looks.QuietButton.Box.Radius }], Children = [stripe] },
             NotEnough, Processing, Complete, Later);
         Unavailable.Add(new Shine { shine = stripe, localXRange = new(-560, 560), speed = 0.9f, isLooping = true, delayBetweenCycles = 2.5f, shineTransformOnlyActiveDuringAnimation = true });
-        Ways = new("Cash-out") { Active = false, Children = [Available, Unavailable] };
+        Ways = new("Cash-out") { Active = false, Area = Area.Fill(), Children = [Available, Unavailable] };
+        var goal = Line("Cash out from", "cash-out", Looks.Strong, Word(Goal), Word(new(Looks.Strong) { Text = "points" }));
         Guest = new("Guest")
         {
             Active = false,
-            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.4f)) { Radius = 32 }, TakesPointer = false }],
-            Children = [Line("Collect points and cash them out", "cash-out", Looks.Strong)],
+            Area = Area.Fill(),
+            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.45f)) { Radius = 32 }, TakesPointer = false }],
+            Children =
+            [
+                new("Goal") { Area = Area.Fill(0, 0, 0, 40), Children = [goal] },
+                new("Track")
+                {
+                    Area = Area.Fill(36, 96, 36, 22),
+                    Components = [new Image { Box = new(Looks.Ink) { Radius = 11 }, TakesPointer = false }],
+                    Children = [new("Progress") { Area = Area.Fill(3), Components = [Progress] }],
+                },
+            ],
         };
     }
 
@@ -48,13 +59,12 @@ sealed class CashOutArea
 
     public Label Time { get; } = new(Looks.Strong) { Color = Looks.Accent };
 
-    static FitToContent Fit => new() { Width = true, Height = false };
+    public Label Goal { get; } = new(Looks.Strong) { Color = Looks.Accent };
+
+    public Image Progress { get; } = new() { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 8 }, TakesPointer = false, Fill = 0 };
 
     /// <summary>Both at the same place.</summary>
-    public IEnumerable<SceneObject> Parts(Area area)
-    {
-        yield return new("Cash-out area") { Area = area, Children = [Ways, Guest] };
-    }
+    public SceneObject Build(Area area) => new("Cash-out area") { Area = area, Children = [Ways, Guest] };
 
     static SceneObject Button(string name, ButtonStyle style, Action pressed, params SceneObject[] content) => new(name)
     {
@@ -67,6 +77,8 @@ sealed class CashOutArea
     {
         Area = Area.Fill(),
         Components = [new Row { Spacing = 18 }],
-        Children = [Icons.Icon(icon, Area.Center(IconSize, IconSize)), new("Text") { Area = Area.Center(10, 60), Components = [new Label(style) { Text = text }, Fit] }, .. more],
+        Children = [Icons.Icon(icon, Area.Center(IconSize, IconSize)), Word(new(style) { Text = text }), .. more],
     };
+
+    static SceneObject Word(Label text) => new("Word") { Area = Area.Center(10, 60), Components = [text, new FitToContent { Width = true, Height = false }] };
 }

@@ -28,7 +28,7 @@ static class DashboardScene
             LoyaltyPoints = points.Balance, LoyaltyPointsTotal = points.Total,
             StaminaBar = power.Object, StaminaTotal = power.Total, StaminaFill = power.Fill,
             Multiplier = points.Multiplier, MultiplierAmount = points.MultiplierAmount, MultiplierTimer = points.MultiplierTimer,
-            CashOutButtonContainer = cashOut.Ways, SignedOutButtonContainer = cashOut.Guest,
+            CashOutButtonContainer = cashOut.Ways, SignedOutButtonContainer = cashOut.Guest, CashOutGoal = cashOut.Goal, CashOutProgress = cashOut.Progress,
             CashOutButtons = [cashOut.Available], CashOutUnavailableButtons = [cashOut.Unavailable],
             CashOutNotEnoughPoints = [cashOut.NotEnough], CashOutProcessing = [cashOut.Processing], CashOutComplete = [cashOut.Complete],
             CashOutTimers = [cashOut.Later], CashOutResetTime = [cashOut.Time],

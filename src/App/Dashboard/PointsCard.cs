@@ -41,7 +41,7 @@ sealed class PointsCard
                 new("Light") { Area = Area.Fill(4), Components = [new Mask { Radius = Radius - 4 }], Children = Light() },
                 (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Top(-72, 600, 50)),
                 Balance,
-                .. cashOut.Parts(Area.Bottom(120, Width - 120, 140)),
+                cashOut.Build(Area.Bottom(120, Width - 120, 140)),
                 Multiplier,
             ],
         };

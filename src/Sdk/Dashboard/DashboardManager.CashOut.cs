@@ -11,6 +11,12 @@ public sealed partial class DashboardManager
     /// <summary>Takes its place for who can't have it: nobody, or a guest with too few points.</summary>
     public SceneObject SignedOutButtonContainer { get; init; } = null!;
 
+    /// <summary>Fills with the points on their way to a cash-out.</summary>
+    public Image? CashOutProgress { get; init; }
+
+    /// <summary>The points that a cash-out takes.</summary>
+    public Label? CashOutGoal { get; init; }
+
     /// <summary>Seen while the player can cash out.</summary>
     public IReadOnlyList<SceneObject> CashOutButtons { get; init; } = [];
 
@@ -50,7 +56,7 @@ public sealed partial class DashboardManager
         if (userCashoutConfig is not null && CashOutPendingReview.Any(mark => mark.ActiveInScene))
             Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
         else if (UIController.Instance is not { CashOut: not null } views)
-            Tell("Coming soon", "Your points are safe. You will be able to cash them out in one of the next versions.");
+            Tell("Coming soon", "Cash-out opens in one of the next versions. Your points are safe until then.");
         else if (!Auth.User.IsLimitedAccount && Auth.User.Email == "")
             Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", OnAccountSettingsButtonPressed);
         else
@@ -71,6 +77,8 @@ public sealed partial class DashboardManager
         if (userCashoutConfig is null || IsDestroyed) return;
         Log.Info("DashboardManager: Toggling cash out button based on cash out config...");
         ToggleCashOutAvailability(userCashoutConfig);
+        CashOutGoal?.Text = Formatting.FormatTovraPoints(userCashoutConfig.MinRequiredPoints);
+        CashOutProgress?.Fill = (float)(_userRewardConfig?.TovraPoints ?? 0) / Math.Max(1, userCashoutConfig.MinRequiredPoints);
     }
 
     void ToggleCashOutAvailability(UserCashoutConfig config)

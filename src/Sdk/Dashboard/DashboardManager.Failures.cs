@@ -67,12 +67,20 @@ public sealed partial class DashboardManager
         }
     }
 
-    // The network is checked now and then only, so at first it may seem to be there; false when the screen is gone.
+    // The check tells the player, who decides when to look again; false when the screen is gone.
     async Task<bool> WaitForConnection()
     {
-        using var life = this.DestroyedOrExitedCancellationToken(out var token);
-        do await Task.Delay(TimeSpan.FromSeconds(kOFFLINE_RETRY_SECONDS), App.Clock, token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        while (!token.IsCancellationRequested && !CheckNetworkHandler.Instance.IsConnected);
-        return !token.IsCancellationRequested;
+        CheckNetworkHandler.Instance.CheckConnectionAsync();
+        var look = TimeSpan.FromSeconds(kOFFLINE_RETRY_SECONDS);
+        try
+        {
+            do await Task.Delay(look, App.Clock, Life);
+            while (!CheckNetworkHandler.Instance.IsConnected);
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
     }
 }

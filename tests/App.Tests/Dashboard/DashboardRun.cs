@@ -8,8 +8,8 @@ sealed class DashboardRun : IDisposable
     static readonly Dictionary<string, object?> none = [];
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
-    readonly Backend backend;
-    int built;
+    Backend? backend;
+    int built, port;
 
     /// <summary>Starts the app on its dashboard, and waits until that is built.</summary>
     /// <param name="rewards">What differs from the usual answer about the rewards.</param>
@@ -18,11 +18,11 @@ sealed class DashboardRun : IDisposable
     {
         foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
         foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Instead = Answer }).Result;
+        Connect();
         App = new(storage: folder, now: Noon);
         AppScenes.AddAll();
         TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
-        HostedApp.Connect(backend.Address, backend.SignatureSecret);
+        HostedApp.Connect(backend!.Address, backend.SignatureSecret);
         CloudManager.EnsureCreated();
         DashboardManager.OnUIConfigured += () => built++;
         GameEventMessage.Sent += Messages.Add;
@@ -52,10 +52,24 @@ sealed class DashboardRun : IDisposable
     /// <summary>The texts that the player reads in a part of the screen.</summary>
     public string[] Texts(SceneObject part) => [.. part.GetAllInChildren<Label>().Select(label => label.Text.Trim())];
 
+    /// <summary>Takes the back end from the network.</summary>
+    public void Disconnect()
+    {
+        if (backend is { } old) Task.Run(async () => await old.DisposeAsync()).Wait();
+        backend = null;
+    }
+
+    /// <summary>Brings it back.</summary>
+    public void Connect()
+    {
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Instead = Answer, Port = port }).Result;
+        port = backend.Address.Port;
+    }
+
     public void Dispose()
     {
         App.Dispose();
-        Task.Run(async () => await backend.DisposeAsync()).Wait();
+        Disconnect();
         Directory.Delete(folder, recursive: true);
     }
 

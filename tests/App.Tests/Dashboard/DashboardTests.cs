@@ -103,4 +103,21 @@ public class DashboardTests
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal("100", Dashboard.LoyaltyPointsTotal.Text);
     }
+
+    [Fact]
+    public void Without_a_connection_the_screen_stays_covered_until_the_player_has_one_again()
+    {
+        using var run = new DashboardRun();
+        LoadingHandler.IsFirstLoad = false;
+        Dashboard.OnPlayButtonPressed();
+        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        run.Disconnect();
+        Velkard.GamePlayManager.instance!.BackToHome();
+        run.App.Until(() => SceneChecker.IsDashboardActive && Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true }, frame: 1 / 60.0);
+        Assert.True(SceneChecker.IsLoading);
+        run.Connect();
+        Scenes.Find<AlertPanel>()!.positiveButton.Clicked.Raise();
+        run.App.Until(() => !SceneChecker.IsLoading, frame: 1 / 60.0);
+        Assert.Equal("50", Dashboard.LoyaltyPointsTotal.Text);
+    }
 }
