@@ -23,7 +23,7 @@ public static class HostedFunctions
         }
         catch (CloudException e)
         {
-            throw new FunctionException(CodeOf(e), e.Message);
+            throw new FunctionException(CodeOf(e), e.Message, e);
         }
     }
 

@@ -104,6 +104,7 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         Log.Info("DashboardManager: Fetch latest remote configs...");
         RemoteConfig.Instance.UpdateConfigs();
         NameEnvironment();
+        Object.Add<UpgradeCheck>();
         SetUpFirst();
     }
 

@@ -1,3 +1,7 @@
+using System.Net.Http.Json;
+using System.Text.Json;
+using Pelmora.Protocol;
+
 namespace Pelmora.Tests;
 
 /// <summary>The dashboard as a player finds it, with a back end that tells what a test wants.</summary>
@@ -64,6 +68,21 @@ sealed class DashboardRun : IDisposable
     {
         backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Instead = Answer, Port = port }).Result;
         port = backend.Address.Port;
+    }
+
+    /// <summary>Does so from another device, which ends all other sign-ins of the account.</summary>
+    public void ChangePassword(string email, string old, string password)
+    {
+        using var other = new HttpClient { BaseAddress = backend!.Address };
+        var account = Post("password", new(email, old));
+        other.DefaultRequestHeaders.Authorization = new("Bearer", account.IdToken);
+        Post("update", new(Password: password));
+
+        AccountReply Post(string operation, AccountRequest request) => Task.Run(async () =>
+        {
+            using var reply = await other.PostAsJsonAsync($"accounts/{operation}", request, JsonSerializerOptions.Web);
+            return (await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<AccountReply>(JsonSerializerOptions.Web))!;
+        }).Result;
     }
 
     public void Dispose()

@@ -4,6 +4,8 @@ public class DashboardTests
 {
     static DashboardManager Dashboard => DashboardManager.Instance!;
 
+    static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
+
     [Theory]
     [InlineData("NONE", "", false, "Cash out")]
     [InlineData("BELOW_MINIMUM_POINTS", "", false, "Not enough points yet")]
@@ -113,11 +115,30 @@ public class DashboardTests
         run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         run.Disconnect();
         Velkard.GamePlayManager.instance!.BackToHome();
-        run.App.Until(() => SceneChecker.IsDashboardActive && Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true }, frame: 1 / 60.0);
+        run.App.Until(() => SceneChecker.IsDashboardActive && Alert is not null, frame: 1 / 60.0);
         Assert.True(SceneChecker.IsLoading);
         run.Connect();
-        Scenes.Find<AlertPanel>()!.positiveButton.Clicked.Raise();
+        Alert!.positiveButton.Clicked.Raise();
         run.App.Until(() => !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal("50", Dashboard.LoyaltyPointsTotal.Text);
+    }
+
+    [Fact]
+    public void Who_was_signed_out_from_elsewhere_is_told_and_plays_on_as_a_guest()
+    {
+        using var run = new DashboardRun();
+        LoadingHandler.IsFirstLoad = false;
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
+        run.App.Until(() => Dashboard.CashOutButtonContainer.ActiveInScene);
+        run.ChangePassword("ada@example.com", "analytical", "engine no. 1");
+        Dashboard.OnPlayButtonPressed();
+        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        run.App.Frame(7200);
+        Velkard.GamePlayManager.instance!.BackToHome();
+        run.App.Until(() => Alert is not null, frame: 1 / 60.0);
+        Assert.Equal("You were signed out! Please sign in again.", Alert!.messageText.Text);
+        Alert.positiveButton.Clicked.Raise();
+        run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading && Dashboard.LoyaltyPointsTotal.Text == "50", frame: 1 / 60.0);
+        Assert.True(Auth.User.IsLimitedAccount);
     }
 }
