@@ -3,7 +3,8 @@ namespace Pelmora.Dashboard;
 /// <summary>Lets parts spring in one after the other when the clouds uncover the screen: they are read in this order.</summary>
 sealed class Entrance : Component
 {
-    const float Seconds = 0.45f, Apart = 0.12f;
+    // It begins when the clouds let the middle of the screen be seen.
+    const float Begin = 0.32f, Apart = 0.1f, Seconds = 0.45f;
 
     /// <summary>The parts.</summary>
     public required IReadOnlyList<SceneObject> Parts { get; init; }
@@ -14,6 +15,6 @@ sealed class Entrance : Component
 
     void Play(bool isFirst)
     {
-        for (var i = 0; i < Parts.Count; i++) Parts[i].ScaleTo(1, Seconds, Ease.OutBack, from: 0.7f).Delay(i * Apart).Play();
+        for (var i = 0; i < Parts.Count; i++) Parts[i].ScaleTo(1, Seconds, Ease.OutBack, from: 0.6f).Delay(Begin + i * Apart).Play();
     }
 }
