@@ -13,14 +13,14 @@ sealed class CashOutArea
         NotEnough = Line("Not enough points yet", "lock", Looks.Strong);
         Processing = Line("Your cash-out is on its way", "clock", Looks.Strong);
         Complete = Line("Cash-out complete!", "check", Looks.GoButton.Caption with { Size = 46 });
-        Later = Line("Next cash-out in", "clock", Looks.Strong, Word(Time));
+        Later = Line("Next cash-out in", "clock", Looks.Strong, Word.Of(Time));
         var stripe = new SceneObject("Stripe") { Area = Area.Center(70, 240), LocalAngle = -20, Components = [new Image { Box = new(Color.White.WithAlpha(0.35f)), TakesPointer = false }] };
         Unavailable = Button("Cash-out state", Looks.QuietButton, pressed,
             new("Gleam") { Area = Area.Fill(), Components = [new Mask { Radius = Looks.QuietButton.Box.Radius }], Children = [stripe] },
             NotEnough, Processing, Complete, Later);
         Unavailable.Add(new Shine { shine = stripe, localXRange = new(-560, 560), speed = 0.9f, isLooping = true, delayBetweenCycles = 2.5f, shineTransformOnlyActiveDuringAnimation = true });
         Ways = new("Cash-out") { Active = false, Area = Area.Fill(), Children = [Available, Unavailable] };
-        var goal = Line("Cash out from", "cash-out", Looks.Strong, Word(Goal), Word(new(Looks.Strong) { Text = "points" }));
+        var goal = Line("Cash out from", "cash-out", Looks.Strong, Word.Of(Goal), Word.Of(new(Looks.Strong) { Text = "points" }));
         Guest = new("Guest")
         {
             Active = false,
@@ -77,8 +77,6 @@ sealed class CashOutArea
     {
         Area = Area.Fill(),
         Components = [new Row { Spacing = 18 }],
-        Children = [Icons.Icon(icon, Area.Center(IconSize, IconSize)), Word(new(style) { Text = text }), .. more],
+        Children = [Icons.Icon(icon, Area.Center(IconSize, IconSize)), Word.Of(new(style) { Text = text }), .. more],
     };
-
-    static SceneObject Word(Label text) => new("Word") { Area = Area.Center(10, 60), Components = [text, new FitToContent { Width = true, Height = false }] };
 }

@@ -48,11 +48,7 @@ sealed class PlayArea
                 {
                     Area = Area.Fill(),
                     Components = [new Row { Spacing = 28 }],
-                    Children =
-                    [
-                        Icons.Icon(icon, Area.Center(116, 116)),
-                        new("Text") { Area = Area.Center(10, 140), Components = [new Label(Looks.GoButton.Caption with { Size = 112 }) { Text = "Play" }, new FitToContent { Width = true, Height = false }] },
-                    ],
+                    Children = [Icons.Icon(icon, Area.Center(116, 116)), Word.Of(new(Looks.GoButton.Caption with { Size = 112 }) { Text = "Play" })],
                 },
             ],
         };

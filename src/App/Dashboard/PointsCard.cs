@@ -15,11 +15,13 @@ sealed class PointsCard
     {
         var coin = Icons.Icon("coin", Area.Center(168, 168));
         Counter = new() { pointsText = Total, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
+        var total = Word.Of(Total);
+        total.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
         Balance = new("Balance")
         {
             Area = Area.Top(-226, Width - 60, 220),
             Components = [new Row { Spacing = 24 }, Counter],
-            Children = [coin, new("Total") { Area = Area.Center(10, 200), Components = [Total, new FitToContent { Width = true, Height = false }] }],
+            Children = [coin, total],
         };
         Multiplier = new("Multiplier")
         {
@@ -53,7 +55,7 @@ sealed class PointsCard
 
     public TovraPointsDashboardDisplay Counter { get; }
 
-    public Label Total { get; } = new(Looks.Number with { Size = 172 }) { Text = "?" };
+    public Label Total { get; } = new(Looks.Number with { Size = 172 }) { Text = "?", SmallestSize = 60 };
 
     public SceneObject Multiplier { get; }
 

@@ -7,10 +7,6 @@ static class Amount
     {
         Area = area,
         Components = [new Row { Spacing = 10 }],
-        Children =
-        [
-            Icons.Apples(Area.Center(size, size)),
-            new("Number") { Area = Area.Center(10, size), Components = [number, new FitToContent { Width = true, Height = false }] },
-        ],
+        Children = [Icons.Apples(Area.Center(size, size)), Word.Of(number)],
     };
 }

@@ -29,10 +29,6 @@ public sealed partial class DashboardManager
     }
 
     /// <inheritdoc/>
-    protected override void Enabled() =>
-        (untilPlay, untilCashOut, untilMultiplierEnds) = (new(TimerText), new([.. CashOutResetTime]), new(MultiplierTimer));
-
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!HubApps.Contains(Device.BundleId)) TogglePlayButtonOn(!IsPlayLocked());

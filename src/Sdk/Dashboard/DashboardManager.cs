@@ -86,6 +86,7 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     {
         base.OnObjectCreated();
         _userDataManager = UserDataManager.Instance;
+        (untilPlay, untilCashOut, untilMultiplierEnds) = (new(TimerText), new([.. CashOutResetTime]), new(MultiplierTimer));
         DisplayLevelManager.SetAnalyticsKeys();
     }
 
