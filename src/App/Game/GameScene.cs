@@ -1,4 +1,5 @@
 using Pelmora.Menus;
+using Pelmora.Rewards;
 using TovraSDK.Constants;
 
 namespace Pelmora.Game;
@@ -10,7 +11,7 @@ static class GameScene
 
     static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
 
-    public static readonly SceneRecipe Recipe = new("game", Build, [.. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files]);
+    public static readonly SceneRecipe Recipe = new("game", Build, [.. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files, .. RewardsOverlay.Pictures]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -31,8 +32,7 @@ static class GameScene
                 Components =
                 [
                     new PlatformGameManager(), play, loading, new GameHandler { playHandler = play, LoadingScreen = loading },
-                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new PauseForSettings(),
-                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
+                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new PauseForSettings(), new ShowRewards(),
                     new GamePlayManager
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,
@@ -45,6 +45,7 @@ static class GameScene
                 ],
             },
             new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), banner, offer, next.View, end.View] },
+            InterfaceSounds.Build(),
             .. MenuLayer.Build(),
         ];
     }

@@ -33,5 +33,6 @@ static class Icons
         Components = [new Image { Sprite = Assets.Sprite(path), KeepsAspect = true, TakesPointer = false }],
     };
 
-    static string Path(string name) => $"art/icon/{name}.png";
+    /// <summary>Where an icon is.</summary>
+    public static string Path(string name) => $"art/icon/{name}.png";
 }

@@ -1,0 +1,88 @@
+using Pelmora.Menus;
+
+namespace Pelmora.Rewards;
+
+/// <summary>The balance, which comes in from the right when it changes, and the way to the cash-out as soon as it is long enough.</summary>
+sealed class BalanceCard
+{
+    const float X = 370, Away = 800;
+
+    static readonly BoxStyle track = new(Looks.Ink) { Radius = 14 };
+
+    readonly SceneObject card, rays, button;
+    readonly ParticleSystem sparks = new()
+    {
+        Sprites = [Game.Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [14], PlaysAtOnce = false, RealTime = true, Shape = Shape.Box(240, 60),
+        Speed = (120, 420), Drag = 2, Lifetime = (0.4f, 0.8f), Size = (24, 60), SizeOverLife = age => 1 - age, Spin = (-200, 200),
+    };
+
+    public BalanceCard()
+    {
+        var fill = new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 10 }, Fill = 0 };
+        Progress = new() { fillBar = fill, onFlashAppears = new(sparks.Play) };
+        var pulse = new ScaleOnEventEffect { scaleFactorOnHit = 0.16f, maxScaleFactor = 1.5f, scaleDecayPerSecond = 2, impactSounds = [Assets.Sound("sound/coin.wav")], minSoundDelay = 0.07f };
+        var coin = Icons.Icon("coin", Area.At(Align.Left, Align.Center, 118, 118, 34));
+        coin.Add(pulse);
+        coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = 10 });
+        rays = new("Glow") { Area = Area.At(Align.Left, Align.Center, 1, 1, 34), Alpha = 0, Active = false, Children = [Rays.Build(380, 0.9f)] };
+        button = new("Way")
+        {
+            Area = Area.Bottom(-60, 280, 88), Active = false,
+            Children = [Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout(), () => GameHandler.Instance?.BackToDashboard()), new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] }],
+        };
+        card = new("Card")
+        {
+            Area = Area.Fill(), Active = false,
+            Children =
+            [
+                new("Face")
+                {
+                    Area = Area.Fill(),
+                    Components = [new CanvasGroup { TakesPointer = false }],
+                    Children =
+                    [
+                        rays,
+                        new("Box") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card }] },
+                        new("Number") { Area = Area.Fill(96, 8, 20, 42), Components = [Number] },
+                        new("Track") { Area = Area.Fill(100, 90, 26, 18), Components = [new Image { Box = track }], Children = [new("Progress") { Area = Area.Fill(4), Components = [fill] }] },
+                        coin,
+                    ],
+                },
+                button,
+            ],
+        };
+        Animator = new() { RealTime = true, Layers = [Coming(), Shining(), CashingOut()] };
+    }
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public Animator Animator { get; }
+
+    public CashOutProgressDisplay Progress { get; }
+
+    public Label Number { get; } = new(Looks.Strong with { Size = 60 }) { SmallestSize = 30 };
+
+    public SceneObject Build() => Object = new("Balance") { Area = Area.Top(RewardsOverlay.Side, 306, 132, X), Components = [Animator, Progress], Children = [card] };
+
+    State[] Coming() =>
+    [
+        new State("Away").To("Here", "Slide"),
+        new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.45f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Slide", false),
+        new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false))).To("Away"),
+    ];
+
+    State[] Shining() =>
+    [
+        new State("Dull").To("Bright", "Shine"),
+        new State("Bright", rays.SwitchTo(true).At(0, rays.FadeTo(1, 0.2f)).At(0, Number.TintTo(Looks.Accent, 0.2f))).To("Fading", "Shine", false),
+        new State("Fading", rays.FadeTo(0, 0.5f).At(0, Number.TintTo(Looks.Text, 0.5f)).Then(rays.SwitchTo(false))).To("Dull"),
+    ];
+
+    State[] CashingOut() =>
+    [
+        new State("Not yet", button.SwitchTo(false)).To("Possible", "ReadyInstant").To("Becoming possible", "CanCashOut"),
+        new State("Becoming possible", button.SwitchTo(true).At(0, button.ScaleTo(1, 0.4f, Ease.OutBack, from: 0)).At(0.2f, Progress.BigFlashAppears)).To("Possible"),
+        new State("Possible", button.SwitchTo(true)).To("Not yet", "CanCashOut", false).To("Bouncing", "Bounce"),
+        new State("Bouncing", button.PunchScale(new(0.15f), 0.4f, vibrato: 4)).To("Possible"),
+    ];
+}

@@ -1,0 +1,36 @@
+namespace Pelmora.Rewards;
+
+/// <summary>Coins that burst out, hang for a moment and fly to the balance.</summary>
+static class Coins
+{
+    /// <summary>A turning coin in eight steps.</summary>
+    public const string Picture = "art/bits/coin-spin.png";
+
+    const int Steps = 8;
+    const float Pause = 0.4f, Flight = 0.6f, Stream = 0.7f;
+
+    /// <summary>A number of coins; the more, the closer they follow each other.</summary>
+    public static Template<RewardAnimation> Burst(int count) => new(() =>
+    {
+        RewardAnimation reward = null!;
+        var coins = new ParticleSystem
+        {
+            Sprites = [.. Enumerable.Range(0, Steps).Select(Step)], Bursts = [count], Max = count, RealTime = true,
+            Speed = (350, 1100), Drag = 5, Lifetime = Pause + Stream + Flight + 1, Size = (58, 76),
+        };
+        var flight = new ParticleAttractionAnimation
+        {
+            ownParticleSystem = coins, useUnscaledTime = true, timeBeforeParticleAttraction = Pause, durationOfAttraction = Flight, delay = Stream / count,
+            easingCurve = Ease.InQuad, progressChanged = new(p => reward.OnTovraPointProgress(p)), finished = new(() => reward.OnTovraPointAnimationFinished()),
+        };
+        reward = new() { tovraPointAnimation = flight, IncrementSpeed = Stream, ExplosionSound = Assets.Sound("sound/gift.wav") };
+        return new($"{count} coins") { Area = Area.Center(1, 1), Components = [coins, flight, reward] };
+    });
+
+    static Sprite Step(int place)
+    {
+        var all = Assets.Texture(Picture);
+        var width = all.Width / Steps;
+        return new(all, new(place * width, 0, width, all.Height));
+    }
+}

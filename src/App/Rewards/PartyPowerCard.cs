@@ -1,0 +1,91 @@
+using Pelmora.Menus;
+
+namespace Pelmora.Rewards;
+
+/// <summary>How many more levels earn points; it comes in from the left and counts down.</summary>
+static class PartyPowerCard
+{
+    const float X = -370, Away = -800;
+
+    static readonly Template burst = new(() => new("Burst")
+    {
+        Area = Area.Center(1, 1),
+        Components =
+        [
+            new ParticleSystem
+            {
+                Sprites = [Game.Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = 0.35f, Size = 260,
+                SizeOverLife = age => 0.3f + 0.7f * Ease.OutCubic(age), ColorOverLife = age => Color.White.WithAlpha(1 - age), RemovesObject = true,
+            },
+            new ParticleSystem
+            {
+                Sprites = [Assets.Sprite(Confetti.Picture)], Colors = [Looks.Accent, Looks.Danger, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")], Bursts = [18], RealTime = true,
+                Speed = (200, 620), Drag = 2.5f, Gravity = 60, Lifetime = (0.5f, 0.9f), Size = (16, 30), SizeOverLife = Confetti.Shrink, Angle = (0, 360), Spin = (-400, 400),
+            },
+        ],
+    });
+
+    public static SceneObject Build()
+    {
+        var number = new Label(Looks.Strong with { Size = 56 });
+        var icon = Icons.Icon("party-power", Area.At(Align.Left, Align.Center, 116, 116, 52));
+        var hint = new SceneObject("Hint")
+        {
+            Area = Area.Bottom(-52, 306, 84),
+            Components = [new Image { Box = new(Looks.Ink.WithAlpha(0.9f)) { Radius = 28 } }],
+            Children = [new("Text") { Area = Area.Fill(14, 6, 14, 6), Components = [new Label(Looks.Caption with { Size = 27 }) { Text = "No points until\nit is refilled" }] }],
+        };
+        var card = new SceneObject("Card")
+        {
+            Area = Area.Fill(), Active = false,
+            Children =
+            [
+                hint,
+                new("Box") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card }] },
+                new("Caption") { Area = Area.Fill(104, 16, 14, 82), Components = [new Label(Looks.Caption with { Size = 28 }) { Text = "Party power" }] },
+                new("Number") { Area = Area.Fill(104, 44, 14, 14), Components = [number] },
+                icon,
+            ],
+        };
+        var animator = new Animator
+        {
+            RealTime = true,
+            States =
+            [
+                new State("Away").To("Step", "Show").To("None", "ShowNone"),
+                new State("Step", Step(card, hint, number.Object, icon)).To("Leaving", "Show", false),
+                new State("None", None(card, hint, icon)).To("Leaving", "ShowNone", false),
+                new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false)).Then(() => PartyPower.Instance.SetIsHidden())).To("Away"),
+            ],
+        };
+        return new("Party power")
+        {
+            Area = Area.Top(RewardsOverlay.Side, 306, 132, X),
+            Components = [new CanvasGroup { TakesPointer = false }, animator, new PartyPower { PartyPowerText = number, PartyPowerAnimator = animator, Icon = icon, Explosion = burst }],
+            Children = [card],
+        };
+    }
+
+    // The service changes the number half a second after it has asked for the panel.
+    static Timeline Step(SceneObject card, SceneObject hint, SceneObject number, SceneObject icon) => Come(card)
+        .At(0, hint.SwitchTo(false))
+        .At(0.5f, () => PartyPower.Instance.DeductPartyPower())
+        .At(0.5f, number.PunchScale(new(0.7f), 0.5f, vibrato: 3)).At(0.5f, icon.PunchAngle(18, 0.5f, vibrato: 4))
+        .At(0.95f, () => PartyPower.Instance.ShowPoints())
+        .At(1, Done);
+
+    static Timeline None(SceneObject card, SceneObject hint, SceneObject icon) => Come(card)
+        .At(0, hint.SwitchTo(true)).At(0.25f, hint.ScaleTo(1, 0.3f, Ease.OutBack, from: 0))
+        .At(0.5f, icon.PunchAngle(14, 0.5f, vibrato: 6))
+        .At(1, Done);
+
+    static Timeline Come(SceneObject card) => card.SwitchTo(true)
+        .At(0, card.MoveToX(0, 0.45f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))
+        .At(0, () => PartyPower.Instance.SetIsVisible());
+
+    static void Done()
+    {
+        PartyPower.Instance.PartyPowerPopupAnimationDone();
+        PartyPower.Instance.PartyPowerAnimationDone();
+    }
+}

@@ -1,0 +1,44 @@
+using Pelmora.Menus;
+
+namespace Pelmora.Rewards;
+
+/// <summary>
+/// What a level has earned, above all scenes: party power on the left, the balance on the right, the points between them. It lies
+/// around the game, which goes on meanwhile, and only its button takes the pointer.
+/// </summary>
+static class RewardsOverlay
+{
+    /// <summary>How far below the upper edge the cards on both sides are: beside the stages of the game.</summary>
+    public const float Side = -300;
+
+    const string Name = "Tovra SDK - Game Canvas";
+
+    /// <summary>The pictures that it needs.</summary>
+    public static IEnumerable<string> Pictures => [Coins.Picture, Icons.Path("coin"), Icons.Path("party-power"), Rays.Picture, Confetti.Picture, .. Game.Bits.Pictures];
+
+    /// <summary>Puts it above all scenes, unless it is there. Each scene in which something can be earned does so.</summary>
+    public static void Ensure()
+    {
+        if (GameSdk.Instance.Object.Find(Name) is null) GameSdk.Instance.Object.Add(Build());
+    }
+
+    static SceneObject Build()
+    {
+        var (earned, balance) = (new EarnedPanel(), new BalanceCard());
+        var canvas = new SceneObject(Name) { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
+        SceneObject coins = Spot("Coins"), praise = Spot("Praise");
+        SceneObject[] parts = [PartyPowerCard.Build(), balance.Build(), coins, earned.Build(), praise];
+        foreach (var part in parts) canvas.Add(part);
+        canvas.Add(new PointsAnimation
+        {
+            Canvas = canvas, ParticleSpawnPoint = coins, TextUI = praise, RewardTiers = Celebration.Tiers,
+            ownAnimator = earned.Animator, PopupPanel = earned.Panel, PointsEarned_Slots = earned.Slots,
+            PreMultiplierPointsEarned = earned.Points, MultiplierText = earned.Multiplier, PostMultiplierPointsEarned = earned.Result,
+            TotalPointsUI = balance.Object, NumPoints = balance.Number, CashOutProgress = balance.Progress,
+            TotalPointsAnim = balance.Animator, PointEffectsAnim = balance.Animator, canCashOutAnim = balance.Animator,
+        });
+        return canvas;
+    }
+
+    static SceneObject Spot(string name) => new(name) { Area = Area.Top(EarnedPanel.Y, 1, 1) };
+}

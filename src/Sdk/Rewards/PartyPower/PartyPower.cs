@@ -1,0 +1,135 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Shows how many more levels earn points in this period. Each one costs one: the panel counts down, and then hands over to whoever
+/// shows the points.
+/// </summary>
+public sealed class PartyPower : Singleton<PartyPower, DefaultFactory<PartyPower>>
+{
+    const float StepAfterSeconds = 0.5f, HideAfterSeconds = 3;
+
+    UserRewardConfig? _userRewardConfig;
+
+    static PartyPower() => App.OnReset(() => OnPartyPowerPopupShown = OnPartyPowerPopupAnimationDone = OnPartyPowerAnimationDone = delegate { });
+
+    /// <summary>The panel comes into view.</summary>
+    public static event Action OnPartyPowerPopupShown = delegate { };
+
+    /// <summary>The panel has shown what it has to show.</summary>
+    public static event Action OnPartyPowerPopupAnimationDone = delegate { };
+
+    /// <summary>It is the points' turn.</summary>
+    public static event Action OnPartyPowerAnimationDone = delegate { };
+
+    /// <summary>How many are left, of how many.</summary>
+    public Label PartyPowerText { get; init; } = null!;
+
+    /// <summary>Shows and hides the panel: "Show" with a step, "ShowNone" without.</summary>
+    public Animator PartyPowerAnimator { get; init; } = null!;
+
+    /// <summary>Where it explodes at the step.</summary>
+    public SceneObject Icon { get; init; } = null!;
+
+    /// <summary>What that looks like.</summary>
+    public Template? Explosion { get; init; }
+
+    /// <summary>Whether the panel is in view.</summary>
+    public bool IsVisible { get; private set; }
+
+    string CurrentText => TextOf(_userRewardConfig!.PartyPower);
+
+    /// <summary>Shows what a level has cost. A level that earned nothing costs nothing, and the points' turn comes at once.</summary>
+    public void AnimatePartyPower(LevelCompletedResult? result)
+    {
+        ULog.Log("PartyPower: AnimatePartyPower()");
+        if (result is null) return;
+        _userRewardConfig = result.RewardConfig;
+        if (!result.EarnedLoyaltyPoints || _userRewardConfig.MaxPartyPower < 1)
+        {
+            OnPartyPowerAnimationDone();
+            return;
+        }
+        PartyPowerText.Text = TextOf(Math.Min(_userRewardConfig.PartyPower + 1, _userRewardConfig.MaxPartyPower));
+        Show("Show");
+        Run(UpdatePartyPower());
+    }
+
+    /// <summary>Shows how many are left, without a step.</summary>
+    public void AnimateNoPartyPower(LevelCompletedResult? result)
+    {
+        ULog.Log("PartyPower: AnimateNoPartyPower()");
+        if (result is null) return;
+        _userRewardConfig = result.RewardConfig;
+        PartyPowerText.Text = CurrentText;
+        ULog.Log($"PartyPower: AnimateNoPartyPower() => Set Party Power to {CurrentText}");
+        ULog.Log("PartyPower: AnimateNoPartyPower() => Show Party Power()");
+        Show("ShowNone");
+    }
+
+    /// <summary>Lets the icon explode.</summary>
+    public void DeductPartyPower()
+    {
+        ULog.Log("PartyPower: DeductPartyPower()");
+        Explosion?.Spawn(Icon);
+        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.partyPowerExplosion);
+    }
+
+    /// <summary>Hands over to the points.</summary>
+    public void ShowPoints() => OnPartyPowerAnimationDone();
+
+    /// <summary>The panel can go soon.</summary>
+    public void PartyPowerAnimationDone()
+    {
+        ULog.Log("PartyPower: PartyPower animation is done.");
+        Run(CheckGameStatus());
+    }
+
+    /// <inheritdoc cref="OnPartyPowerPopupAnimationDone"/>
+    public void PartyPowerPopupAnimationDone()
+    {
+        ULog.Log("PartyPower: PartyPower popup animation is done.");
+        OnPartyPowerPopupAnimationDone();
+    }
+
+    /// <inheritdoc cref="OnPartyPowerPopupShown"/>
+    public void SetIsVisible()
+    {
+        IsVisible = true;
+        OnPartyPowerPopupShown();
+    }
+
+    /// <summary>The panel has gone.</summary>
+    public void SetIsHidden() => IsVisible = false;
+
+    void Show(string how)
+    {
+        // It may still be up from the last level; then it begins anew.
+        PartyPowerAnimator.Active = false;
+        PartyPowerAnimator.Active = true;
+        PartyPowerAnimator.Set(how, true);
+        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.partyPowerPanelAppear);
+    }
+
+    IEnumerator<Wait> UpdatePartyPower()
+    {
+        yield return new WaitForSecondsUnscaled(StepAfterSeconds);
+        ULog.Log($"PartyPower: UpdatePartyPower() => from {PartyPowerText.Text} to {CurrentText}");
+        PartyPowerText.Text = CurrentText;
+    }
+
+    IEnumerator<Wait> CheckGameStatus()
+    {
+        ULog.Log("PartyPower: CheckGameStatus()");
+        yield return new WaitForSecondsUnscaled(HideAfterSeconds);
+        if (PlatformGameManager.Instance?.GameStatus is not (PlatformGameState.Win or PlatformGameState.Lose)) HidePanel();
+    }
+
+    void HidePanel()
+    {
+        ULog.Log("PartyPower: HidePanel()");
+        PartyPowerAnimator.Set("Show", false);
+        PartyPowerAnimator.Set("ShowNone", false);
+    }
+
+    string TextOf(int partyPower) => $"{partyPower}/{_userRewardConfig!.MaxPartyPower}";
+}

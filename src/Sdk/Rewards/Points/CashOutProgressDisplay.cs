@@ -1,0 +1,91 @@
+namespace TovraSDK;
+
+/// <summary>Shows how far the balance has come towards a cash-out, and tells when one becomes possible.</summary>
+public sealed partial class CashOutProgressDisplay : Component
+{
+    const float kDELAY_IF_CASHOUT_CONFIG_FAILS_SECONDS = 120;
+    bool _subscribed, _couldCashOutLastCheck;
+    UserCashoutConfig? _cashoutConfig;
+
+    /// <summary>Filled as far as the balance has come.</summary>
+    public required Image fillBar { get; init; }
+
+    /// <summary>Raised when the player can cash out from now on.</summary>
+    public Signal onCashoutBecameAvailable { get; init; } = new();
+
+    /// <summary>Raised when the player no longer can.</summary>
+    public Signal onCashoutBecameUnavailable { get; init; } = new();
+
+    /// <summary>Raised by the animation that celebrates it.</summary>
+    public Signal onFlashAppears { get; init; } = new();
+
+    /// <inheritdoc cref="onFlashAppears"/>
+    public Signal onFirstShine { get; init; } = new();
+
+    /// <inheritdoc cref="onFlashAppears"/>
+    public Signal onSecondShine { get; init; } = new();
+
+    /// <summary>Whether the player could cash out with this balance now, and how far it has come, from 0 to 1.</summary>
+    public bool IsAbleToCashOut(UserRewardConfig? urc, out float progressFraction01)
+    {
+        progressFraction01 = 0;
+        if (!Auth.User.IsAuthenticated || _cashoutConfig is not { MinRequiredPoints: not 0 } config || urc is null) return false;
+        progressFraction01 = GetCashoutProgressFraction01(urc.TovraPoints);
+        // These two reasons may have passed since the back end was asked.
+        var isPossible = config.IsCashoutAvailable || config.ErrorCode is "BELOW_MINIMUM_POINTS" or "TOO_SOON";
+        return isPossible && urc.TovraPoints >= config.MinRequiredPoints && App.Clock.GetUtcNow().ToUnixTimeMilliseconds() > config.NextCashoutAvailableAt;
+    }
+
+    /// <inheritdoc cref="IsAbleToCashOut(UserRewardConfig?, out float)"/>
+    public bool IsAbleToCashOut(UserRewardConfig? urc) => IsAbleToCashOut(urc, out _);
+
+    /// <summary>How far a balance would have come, from 0 to 1.</summary>
+    public float GetCashoutProgressFraction01(int numPoints) =>
+        _cashoutConfig is { MinRequiredPoints: not 0 and var needed } ? Math.Clamp((float)numPoints / needed, 0, 1) : 0;
+
+    /// <summary>Fills the bar.</summary>
+    public void SetProgress(float fraction) => fillBar.Fill = fraction;
+
+    /// <summary>Fills the bar as the balance asks, and tells when a cash-out has become possible or impossible.</summary>
+    public void RefreshProgress(UserRewardConfig? urc)
+    {
+        var able = IsAbleToCashOut(urc, out var fraction);
+        SetProgress(fraction);
+        if (able == _couldCashOutLastCheck) return;
+        _couldCashOutLastCheck = able;
+        (able ? onCashoutBecameAvailable : onCashoutBecameUnavailable).Raise();
+    }
+
+    /// <inheritdoc cref="onFlashAppears"/>
+    public void BigFlashAppears() => onFlashAppears.Raise();
+
+    /// <inheritdoc cref="onFlashAppears"/>
+    public void FirstShineAppears() => onFirstShine.Raise();
+
+    /// <inheritdoc cref="onFlashAppears"/>
+    public void SecondShineAppears() => onSecondShine.Raise();
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        _subscribed = true;
+        Auth.IdentityChangedImmediate += OnIdentityChanged;
+        UserDataManager.OnUserCashoutConfigUpdated += OnCashoutConfigUpdated;
+    }
+
+    /// <inheritdoc/>
+    protected override void Destroyed()
+    {
+        if (!_subscribed) return;
+        UserDataManager.OnUserCashoutConfigUpdated -= OnCashoutConfigUpdated;
+        Auth.IdentityChangedImmediate -= OnIdentityChanged;
+    }
+
+    void OnIdentityChanged(Auth.IProxyUser user)
+    {
+        _cashoutConfig = null;
+        SetupUIFireAndForget();
+    }
+
+    void OnCashoutConfigUpdated(UserCashoutConfig config) => _cashoutConfig = config;
+}

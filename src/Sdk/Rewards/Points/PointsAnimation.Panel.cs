@@ -1,0 +1,67 @@
+namespace TovraSDK;
+
+// The balance comes in, the panel shows what was earned, and coins burst out of it.
+public sealed partial class PointsAnimation
+{
+    const float SlideSeconds = 2;
+
+    /// <summary>For the panel's animation: its coins burst out and fly to the balance.</summary>
+    public void PlayExplosionAnimation() => Run(Explode());
+
+    /// <summary>For the panel's animation: it has ended.</summary>
+    public void OnPanelAnimationDone() => OnPointAnimationDone();
+
+    /// <summary>For the panel's animation: a number has passed.</summary>
+    public void PlayTickSound() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.tick);
+
+    /// <summary>For the panel's animation: the points are multiplied.</summary>
+    public void PlayApplyMultiplierSound() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.applyMultiplier);
+
+    void PartyPowerAnimationDone() => Run(ShowPoints());
+
+    IEnumerator<Wait> ShowPoints()
+    {
+        Log.Info("PointsAnimation: ShowPoints()");
+        TotalPointsUI.Active = true;
+        if (OffScreen)
+        {
+            _waitingForAnimations = true;
+            TotalPointsAnim.Set("Slide", true);
+            yield return new WaitForSecondsUnscaled(SlideSeconds);
+        }
+        _waitingForAnimations = true;
+        ULog.Log("PointsAnimation: PlayPanelAnimation()");
+        ownAnimator.Fire($"Points Animation - Appear [{(HasMultiplier ? "Multiplier" : "Default")}]");
+        SoundEffects.Instance?.PlayLimitSound(SoundEffects.Instance.gameRewardPanelAppear);
+    }
+
+    IEnumerator<Wait> Explode()
+    {
+        ULog.Log("PointsAnimation: PlayExplosionAnimation()");
+        if (_currRewardTier?.Explosion?.Spawn(ParticleSpawnPoint) is not { } explosion)
+        {
+            ULog.Log("PointsAnimation: PlayExplosionAnimation() -- null, skipping explosion");
+            SetDesiredNumber();
+            RewardAnimationFinished();
+            yield break;
+        }
+        var streak = CurrentUserRewardConfig?.StreakConfig;
+        explosion.Setup(CurrentLevelCompletedResult?.StreakPointsAwarded ?? 0, streak is { IsEmpty: false } ? (float)streak.CurrentLevel.RewardPercentage : 0);
+        AnimationTime = explosion.IncrementSpeed;
+        SoundEffects.Instance?.PlaySound(explosion.ExplosionSound);
+        _waitingForAnimations = true;
+        yield return Wait.For(explosion.WaitUntilTovraPointsStartImpactingCor());
+
+        if (explosion.IncrementSound is { } counting) SoundEffects.Instance?.PlaySound(counting);
+        SetDesiredNumber();
+        if (_currRewardTier.Confetti is not { } confetti) yield break;
+        confetti.Spawn(Canvas);
+        SoundEffects.Instance?.PlayLimitSound(SoundEffects.Instance.confettiExplosion);
+    }
+
+    void RewardAnimationFinished()
+    {
+        _waitingForAnimations = false;
+        if (!SceneChecker.IsInGameScene) HidePoints();
+    }
+}

@@ -1,0 +1,82 @@
+namespace TovraSDK;
+
+/// <summary>A counter to which coins can fly, known to the <see cref="TargetList"/> for as long as it lives.</summary>
+public abstract class TrackedTarget : Component
+{
+    bool _tracked;
+
+    /// <summary>Whether it is only known while it is switched on.</summary>
+    public bool trackOnlyWhenActive { get; init; }
+
+    /// <summary>The lowest is flown to.</summary>
+    public int order { get; init; }
+
+    /// <summary>Makes it known.</summary>
+    public void StartTracking()
+    {
+        if (_tracked || trackOnlyWhenActive && !Object.ActiveInScene) return;
+        _tracked = true;
+        InsertIntoTargetList();
+    }
+
+    /// <summary>Withdraws it until it is switched on anew.</summary>
+    public void StopTracking()
+    {
+        if (!_tracked) return;
+        _tracked = false;
+        RemoveFromTargetList();
+    }
+
+    /// <summary>Enters it in the list of its kind.</summary>
+    protected abstract void InsertIntoTargetList();
+
+    /// <summary>Takes it out of the list of its kind.</summary>
+    protected abstract void RemoveFromTargetList();
+
+    /// <inheritdoc/>
+    protected override void Enabled() => StartTracking();
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        if (trackOnlyWhenActive) StopTracking();
+    }
+
+    /// <inheritdoc/>
+    protected override void Destroyed() => StopTracking();
+}
+
+/// <summary>A counter of streak points.</summary>
+public sealed class StreakCoinTarget : TrackedTarget
+{
+    /// <inheritdoc/>
+    protected override void InsertIntoTargetList() => TargetList.AddStreakCoinTarget(this, order);
+
+    /// <inheritdoc/>
+    protected override void RemoveFromTargetList() => TargetList.RemoveStreakCoinTarget(this);
+}
+
+/// <summary>A counter of points; it shows that coins are on their way, and pulses when they arrive.</summary>
+public sealed class TovraCoinTarget : TrackedTarget
+{
+    /// <summary>Raised when coins set out (true) and when all have arrived (false).</summary>
+    public Signal<bool> activated { get; init; } = new();
+
+    /// <summary>What pulses.</summary>
+    public required ScaleOnEventEffect scaleOnEventEffect { get; init; }
+
+    /// <summary>Whether it still pulses.</summary>
+    public bool IsScaled => scaleOnEventEffect.IsScaled;
+
+    /// <summary>Tells it whether coins are on their way.</summary>
+    public void Activate(bool tf) => activated.Raise(tf);
+
+    /// <summary>A coin has arrived.</summary>
+    public void Hit() => scaleOnEventEffect.Hit();
+
+    /// <inheritdoc/>
+    protected override void InsertIntoTargetList() => TargetList.AddTovraPointCoinTarget(this, order);
+
+    /// <inheritdoc/>
+    protected override void RemoveFromTargetList() => TargetList.RemoveTovraPointCoinTarget(this);
+}
