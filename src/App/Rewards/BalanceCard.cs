@@ -24,7 +24,8 @@ sealed class BalanceCard
         var coin = Icons.Icon("coin", Area.At(Align.Left, Align.Center, 118, 118, 34));
         coin.Add(pulse);
         coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = 10 });
-        rays = new("Glow") { Area = Area.At(Align.Left, Align.Center, 1, 1, 34), Alpha = 0, Active = false, Children = [Rays.Build(380, 0.9f)] };
+        rays = Rays.Build(Area.At(Align.Left, Align.Center, 380, 380, 34), Looks.Accent.WithAlpha(0.9f));
+        (rays.Alpha, rays.Active) = (0, false);
         button = new("Way")
         {
             Area = Area.Bottom(-60, 280, 88), Active = false,
