@@ -49,8 +49,8 @@ public static class PastExits
     {
         try
         {
-            using var found = Process.GetProcessById(process);
-            return !found.HasExited;
+            Process.GetProcessById(process).Dispose();
+            return true;
         }
         catch (ArgumentException)
         {
