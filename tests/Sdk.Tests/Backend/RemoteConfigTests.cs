@@ -10,7 +10,7 @@ public class RemoteConfigTests
         using var server = new FakeBackEnd();
         server.Answers["settings"] = Settings("""
             "interstitial_rate": "150", "nc_background_color": "blue", "web_view_domain_blacklist": "a.example,, b.example", "enable_referrals": "true",
-            "banner_show_duration_seconds": "soon", "ab_shop": "B", "ab_gift": "A", "cache_size_bytes": "much"
+            "banner_show_duration_seconds": "soon", "ab_shop": "B", "ab_gift": "A", "cache_size_bytes": "much", "enable_verbose_logging": "1"
             """);
         using var run = new CloudRun(other: server).Ready();
         Assert.Equal((100, true, 168), (RemoteConfig.InterstitialRate, RemoteConfig.ReferralsEnabled, RemoteConfig.AdMetricReportIntervalHours));
@@ -18,6 +18,7 @@ public class RemoteConfigTests
         Assert.Equal((new Color(0.5f, 0.5f, 0.5f), Color.White), (RemoteConfig.NotificationCenterBackgroundColor, RemoteConfig.NotificationCenterWindowColorMultiplier));
         Assert.Throws<FormatException>(() => RemoteConfig.BannerShowTimeSpan);
         Assert.Throws<FormatException>(() => RemoteConfig.CacheSizeBytes);
+        Assert.False(RemoteConfig.VerboseLoggingEnabled);
         Assert.Equal("", RemoteConfig.GetConfig("opinion_survey_enabled"));
         Assert.True(RemoteConfig.NotificationCenterUri.IsAbsoluteUri);
 

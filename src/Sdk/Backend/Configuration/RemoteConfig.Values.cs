@@ -21,8 +21,8 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>Whether the analytics get verbose lines of the log, too.</summary>
-    public static bool VerboseLoggingEnabled => GetConfigBool(kENABLE_VERBOSE_LOGGING);
+    /// <summary>Whether the analytics get verbose lines of the log, too. Every line asks, so a text that can't be read is a no.</summary>
+    public static bool VerboseLoggingEnabled => bool.TryParse(GetConfig(kENABLE_VERBOSE_LOGGING), out var enabled) && enabled;
     public static bool GameCheatsEnabled => GetConfigBool(kENABLE_GAME_CHEATS);
     public static int NumFreePlaysAllowed => (int)GetConfigLong(kFRESH_INSTALL_FREE_PLAYS);
     public static bool ReferralsEnabled => GetConfigBool(kENABLE_REFERRALS);
