@@ -13,8 +13,11 @@ static class Windows
     /// <summary>The title of the alert that the player reads now; none when there is none.</summary>
     public static string? AlertTitle => Panel?.titleText.Text;
 
-    /// <summary>Presses the alert's first button.</summary>
-    public static void PressAlert() => Panel!.positiveButton.Clicked.Raise();
+    /// <summary>What it says.</summary>
+    public static string? AlertMessage => Panel?.messageText.Text;
+
+    /// <summary>Presses the alert's first button, or its second.</summary>
+    public static void PressAlert(bool positive = true) => (positive ? Panel!.positiveButton : Panel!.negativeButton).Clicked.Raise();
 
     static AlertPanel? Panel => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
 

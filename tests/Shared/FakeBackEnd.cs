@@ -10,8 +10,8 @@ record Request(string Path, string Authorization, string Body);
 /// <summary>A back end that answers as a test wants, also wrongly, late or not at all.</summary>
 sealed class FakeBackEnd : IDisposable
 {
-    /// <summary>Answers that aren't texts.</summary>
-    public const string Silence = "(silence)", Break = "(break)";
+    /// <summary>Answers that aren't texts. What is lost was answered behind, and never arrives.</summary>
+    public const string Silence = "(silence)", Break = "(break)", Lost = "(lost)";
 
     readonly HttpClient forward = new();
     readonly WebApplication host;
@@ -63,6 +63,12 @@ sealed class FakeBackEnd : IDisposable
         {
             requests.Add(new(path, call.Request.Headers.Authorization.ToString(), body));
             known = Answers.TryGetValue(path, out answer);
+        }
+        if (answer.Body == Lost)
+        {
+            await Forward(call.Request, path, body);
+            call.Abort();
+            return;
         }
         if (!known) answer = Behind is null ? (404, "") : await Forward(call.Request, path, body);
         if (answer.Body == Silence) await Task.Delay(Timeout.Infinite, call.RequestAborted);

@@ -31,5 +31,5 @@ static class Waits
     }
 
     /// <summary>The failure that a task ends with.</summary>
-    public static T Failure<T>(this Headless app, Task task) where T : Exception => Assert.Throws<T>(() => app.End(task));
+    public static T Failure<T>(this Headless app, Task task, double frame = 0) where T : Exception => Assert.Throws<T>(() => app.End(task, frame));
 }

@@ -71,7 +71,7 @@ public static partial class Auth
                 await User.UpdateCurrentUserAsync(IdentityChangedEmitCondition.IfChanged);
                 return true;
             }
-            log.LogWarningQueued("shared sign in attempt failed");
+            log.LogQueued("no sister app has a user to take over");
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

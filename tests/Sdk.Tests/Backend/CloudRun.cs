@@ -26,12 +26,22 @@ sealed class CloudRun : IDisposable
 
     public Headless App { get; private set; }
 
+    /// <summary>Where the app keeps a file.</summary>
+    public string Kept(string file) => Path.Combine(folder, file);
+
     /// <summary>Ends the app and starts it again on the same device.</summary>
     /// <param name="without">Files that somebody has deleted meanwhile.</param>
-    public CloudRun Restart(params string[] without)
+    public CloudRun Restart(params string[] without) => Restart(() =>
+    {
+        foreach (var file in without) File.Delete(Kept(file));
+    });
+
+    /// <inheritdoc cref="Restart(string[])"/>
+    /// <param name="before">What happens on the device meanwhile.</param>
+    public CloudRun Restart(Action before)
     {
         App.Dispose();
-        foreach (var file in without) File.Delete(Path.Combine(folder, file));
+        before();
         App = Start(agreed: false);
         return this;
     }

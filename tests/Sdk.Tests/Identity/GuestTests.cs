@@ -1,21 +1,113 @@
+using Reply = System.Collections.Generic.Dictionary<string, object?>;
+
 namespace Sdk.Tests.Identity;
 
 public class GuestTests
 {
+    const string SignIn = "tovrasdk-signInToLimitedAccount", KeptSignIn = "family/com.tovra.pelmora/sign-in.json";
+
+    static string Uid => HostedAuth.CurrentUser?.Uid ?? "nobody";
+
     [Fact]
     public void AFreshInstallHasAGuestWhoStays()
     {
         using var run = new CloudRun(agreed: false);
         run.App.Until(Auth.IsReady);
         var guest = run.App.End(Auth.User.GetUidAsync());
-        Assert.Equal((guest, guest, true, true), (HostedAuth.CurrentUser!.Uid, UserTrackingManager.Luid, Auth.User.IsLimitedAccount, Auth.HasLimitedAccountSuffix(guest)));
+        Assert.Equal((guest, guest, true, true), (Uid, UserTrackingManager.Luid, Auth.User.IsLimitedAccount, Auth.HasLimitedAccountSuffix(guest)));
 
         run.Restart();
         run.App.Until(Auth.IsReady);
-        Assert.Equal(guest, run.App.End(Auth.User.GetUidAsync()));
+        Assert.Equal(guest, Uid);
 
-        run.Restart("preferences.json", "family/com.tovra.pelmora/sign-in.json");
+        run.Restart("preferences.json", KeptSignIn);
         run.App.Until(Auth.IsReady);
-        Assert.Equal(guest, run.App.End(Auth.User.GetUidAsync()));
+        Assert.Equal(guest, Uid);
+    }
+
+    [Fact]
+    public void WhatOpensTheGuestsAccountStaysOutOfTheLog()
+    {
+        using var run = new CloudRun().Ready();
+        string[] secrets = [UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid];
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
+        run.App.End(Auth.User.SwitchToLimitedAccountAsync());
+        run.App.End(Auth.User.GetUidAsync());
+        Assert.DoesNotContain(run.App.Lines, line => secrets.Any(line.Text.Contains));
+    }
+
+    [Theory]
+    [InlineData("INVALID_LUID_FORMAT")]
+    [InlineData("FAILED")]
+    public void AGuestWhomTheBackEndRefusesIsForgotten(string code)
+    {
+        Reply? answer = null;
+        using var run = new CloudRun(instead: name => name == SignIn ? answer : null).Ready();
+        var guest = Uid;
+        answer = new() { ["responseCode"] = code };
+        run.App.End(Auth.User.SignOutAsync());
+        var uid = Auth.User.GetUidAsync();
+        run.App.Until(() => UserTrackingManager.Luid == "");
+        answer = null;
+        Assert.Equal(guest, run.App.End(uid, frame: 0.1));
+        Assert.Equal(guest, UserTrackingManager.Luid);
+    }
+
+    [Fact]
+    public void WithoutABackEndTheFirstStartTellsSoAndEndsTheApp()
+    {
+        using var between = new FakeBackEnd();
+        between.Answers[$"functions/{SignIn}"] = (503, "");
+        using var run = new CloudRun(other: between);
+        run.App.Until(() => Windows.AlertTitle == "Connection Error", frame: 0.1);
+        Assert.Equal(10, between.Requests.Count(request => request.Path == $"functions/{SignIn}"));
+        Assert.InRange(Time.SinceStart, 22.5, 40);
+        Assert.False(Auth.IsReady());
+        Windows.PressAlert();
+        Assert.Contains("Exiting game", run.App.Said(LogLevel.Info));
+    }
+
+    [Fact]
+    public void WithoutABackEndWhoWasSignedInStays()
+    {
+        using var between = new FakeBackEnd();
+        using var run = new CloudRun(other: between).Ready();
+        var guest = Uid;
+        between.Answers["accounts/refresh"] = (503, "");
+        run.Restart();
+        run.App.Until(Auth.IsReady, frame: 0.1);
+        Assert.Equal(guest, Uid);
+        Assert.Contains("Auth: failed to reload user on initialization", string.Join('\n', run.App.Said(LogLevel.Error)));
+    }
+
+    [Fact]
+    public void AnAccountThatIsGoneMakesRoomForTheGuest()
+    {
+        using var run = new CloudRun().Ready();
+        var guest = Uid;
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
+        var elsewhere = run.Call("customAuthToken").Text("token")!;
+        run.Restart();
+        run.App.Until(Auth.IsReady);
+        Assert.Equal("ann@example.com", Auth.User.Email);
+
+        // Another device deletes it.
+        var kept = File.ReadAllBytes(run.Kept(KeptSignIn));
+        run.App.End(HostedAuth.SignInWithCustomTokenAsync(elsewhere));
+        run.App.End(HostedAuth.CurrentUser!.DeleteAsync());
+        run.Restart(before: () => File.WriteAllBytes(run.Kept(KeptSignIn), kept));
+        run.App.Until(Auth.IsReady, frame: 0.1);
+        Assert.Equal(guest, Uid);
+    }
+
+    [Fact]
+    public void WhenTheGuestWasDeletedNobodySignsInAnyMore()
+    {
+        using var run = new CloudRun().Ready();
+        Auth.DisableAuthFireAndForget();
+        var signIn = Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret");
+        var uid = Auth.User.GetUidAsync();
+        run.App.Run(seconds: 5);
+        Assert.False(signIn.IsCompleted || uid.IsCompleted);
     }
 }

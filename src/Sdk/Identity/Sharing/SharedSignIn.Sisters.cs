@@ -32,7 +32,7 @@ public static partial class SharedSignIn
         {
             var accounts = RetrieveRemoteSignedInAccountsMostRecent();
             log.LogVerbose($"found {accounts.Count} possible targets to sign in with: {string.Join(',', accounts)}");
-            if (accounts.Count == 0) log.LogWarning("no other target accounts found to sign in with");
+            if (accounts.Count == 0) log.Log("no other target accounts found to sign in with");
             foreach (var account in accounts)
             {
                 if (await SignInAs(account, cts.Token)) return true;
