@@ -69,9 +69,9 @@ static class DashboardScene
                     new UIController { Dashboard = view, Background = background },
                     new ViewGraph { Nodes = [new("dashboard", Show: [background, view], Hide: [])] },
                     new DashboardReferences { TovraPointsDisplay = points.Counter, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier },
-                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
                 ],
             },
+            InterfaceSounds.Build(),
             .. MenuLayer.Build(gift),
         ];
     }
