@@ -91,6 +91,19 @@ public class DashboardTests
     }
 
     [Fact]
+    public void Others_can_wait_for_the_screen_but_not_for_ever()
+    {
+        using var run = new DashboardRun();
+        using var cancel = new CancellationTokenSource();
+        var built = DashboardManager.WaitForUIConfiguredAsync(cancel, TimeSpan.FromSeconds(10));
+        Dashboard.RefreshUI(updateUrc: false);
+        Assert.True(run.App.End(built));
+        built = DashboardManager.WaitForUIConfiguredAsync(cancel, TimeSpan.FromSeconds(10));
+        run.App.Frame(11);
+        run.App.Failure<TimeoutException>(built);
+    }
+
+    [Fact]
     public void Play_leads_into_the_game_once_and_home_leads_back()
     {
         using var run = new DashboardRun();
@@ -101,7 +114,7 @@ public class DashboardTests
         run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal(["game"], Scenes.All.Select(scene => scene.Name));
         run.Rewards["tovraPoints"] = 100;
-        Velkard.GamePlayManager.instance!.BackToHome();
+        GamePlayManager.instance!.BackToHome();
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal("100", Dashboard.LoyaltyPointsTotal.Text);
     }
@@ -114,7 +127,7 @@ public class DashboardTests
         Dashboard.OnPlayButtonPressed();
         run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         run.Disconnect();
-        Velkard.GamePlayManager.instance!.BackToHome();
+        GamePlayManager.instance!.BackToHome();
         run.App.Until(() => SceneChecker.IsDashboardActive && Alert is not null, frame: 1 / 60.0);
         Assert.True(SceneChecker.IsLoading);
         run.Connect();
@@ -134,7 +147,7 @@ public class DashboardTests
         Dashboard.OnPlayButtonPressed();
         run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         run.App.Frame(7200);
-        Velkard.GamePlayManager.instance!.BackToHome();
+        GamePlayManager.instance!.BackToHome();
         run.App.Until(() => Alert is not null, frame: 1 / 60.0);
         Assert.Equal("You were signed out! Please sign in again.", Alert!.messageText.Text);
         Alert.positiveButton.Clicked.Raise();
