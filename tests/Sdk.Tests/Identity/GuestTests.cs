@@ -4,7 +4,8 @@ namespace Sdk.Tests.Identity;
 
 public class GuestTests
 {
-    const string SignIn = "tovrasdk-signInToLimitedAccount", KeptSignIn = "family/com.tovra.pelmora/sign-in.json";
+    const string SignIn = "tovrasdk-signInToLimitedAccount", Family = "family/com.tovra.pelmora/",
+        KeptSignIn = Family + "sign-in.json", KeptLuid = Family + "appAccountLUID";
 
     static string Uid => HostedAuth.CurrentUser?.Uid ?? "nobody";
 
@@ -98,6 +99,21 @@ public class GuestTests
         run.Restart(before: () => File.WriteAllBytes(run.Kept(KeptSignIn), kept));
         run.App.Until(Auth.IsReady, frame: 0.1);
         Assert.Equal(guest, Uid);
+    }
+
+    [Fact]
+    public void AGuestPlaysAlsoWhenNothingCanBeStored()
+    {
+        using var run = new CloudRun().Ready();
+        var guest = Uid;
+        run.Restart(() =>
+        {
+            File.Delete(run.Kept(KeptSignIn));
+            File.Delete(run.Kept(KeptLuid));
+            Directory.CreateDirectory(run.Kept(KeptLuid)); // No file can take its place.
+        });
+        run.App.Until(Auth.IsReady);
+        Assert.Equal((guest, guest), (Uid, UserTrackingManager.Luid));
     }
 
     [Fact]

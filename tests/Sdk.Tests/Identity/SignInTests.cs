@@ -103,6 +103,21 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void ASignInThatBecomesVoidEndsWithTheGuest()
+    {
+        var guest = Uid;
+        SignUp();
+        run.App.End(Auth.User.ReloadAsync());
+        Assert.True(CloudUserExtensions.DecodeUserIdFromJwt(run.App.End(Auth.User.GetIdTokenAsync(forceRefresh: true)), out var uid));
+        Assert.Equal(Uid, uid);
+
+        between.Answers["accounts/refresh"] = FakeBackEnd.Refusal(AuthError.TokenExpired);
+        run.App.Failure<CloudException>(Auth.User.ReloadAsync());
+        Assert.Equal([uid!, "nobody"], announced);
+        Assert.Equal(guest, run.App.End(Auth.User.GetUidAsync()));
+    }
+
+    [Fact]
     public void WaysToSignInComeAndGo()
     {
         var google = HostedCredential.Token("google.com", "forged");

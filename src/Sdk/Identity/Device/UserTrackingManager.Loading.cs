@@ -9,7 +9,7 @@ public sealed partial class UserTrackingManager
     const string GuidLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     const int GuidLength = 28;
 
-    /// <summary>Keeps the guest account of this device, or forgets it with the empty text.</summary>
+    /// <summary>Keeps the guest account of this device, or forgets it with the empty text. On a full disk it counts for this run.</summary>
     /// <param name="luid">The guest's uid.</param>
     /// <param name="replicate">Whether the maker's other apps take it over.</param>
     public static void SetLuid(string? luid, bool replicate)
@@ -17,7 +17,8 @@ public sealed partial class UserTrackingManager
         if (!EnvironmentHelper.IsLimitedAccountEnabled) return;
         Luid = luid ?? "";
         log.LogLongQueued($"saving luid '{Luid.Masked}'{(replicate ? " and replicating to other apps" : " without replication")}");
-        TovraPreferences.WriteString(LuidKey, Luid, replicate);
+        try { TovraPreferences.WriteString(LuidKey, Luid, replicate); }
+        catch (Exception e) { log.LogErrorQueued($"failed to save the luid: {e.GetType().Name}"); }
     }
 
     void LoadIds()
@@ -96,7 +97,7 @@ public sealed partial class UserTrackingManager
         catch (Exception e)
         {
             TovraDeviceGuid = NewTovraDeviceGuid();
-            log.LogErrorQueued($"the stored device GUID can't be read; the new one is for this run only: {e.Message}");
+            log.LogErrorQueued($"the stored device GUID can't be read; the new one is for this run only: {e.GetType().Name}");
         }
     }
 
@@ -134,7 +135,7 @@ public sealed partial class UserTrackingManager
         }
         catch (Exception e)
         {
-            log.LogErrorQueued($"failed to replicate new Tovra device GUID to other apps: {e.Message}");
+            log.LogErrorQueued($"failed to replicate new Tovra device GUID to other apps: {e.GetType().Name}");
         }
     }
 
