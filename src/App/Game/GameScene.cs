@@ -7,8 +7,6 @@ namespace Pelmora.Game;
 /// <summary>The scene in which knives are thrown.</summary>
 static class GameScene
 {
-    const float UnitsOfCanvas = 192; // in one of the world
-
     static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
 
     public static readonly SceneRecipe Recipe = new("game", Build, [.. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files, .. RewardsOverlay.Pictures]);
@@ -26,7 +24,7 @@ static class GameScene
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Wall.Build(targetPlace * UnitsOfCanvas), target, knife,
+            Wall.Build(light: new(0.5f, 0.58f)), target, knife,
             new("Game")
             {
                 Components =

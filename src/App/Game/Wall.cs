@@ -1,36 +1,54 @@
 namespace Pelmora.Game;
 
-/// <summary>The wall behind the game: evening colours, faint cutlery, and a light on the target.</summary>
-static class Wall
+/// <summary>
+/// The wall behind the game: evening colours, faint cutlery, and a light on the target. It is painted once for each size of the
+/// picture, so that a frame costs no more than one plain image.
+/// </summary>
+sealed class Wall : Graphic
 {
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
-    const int Columns = 4, Rows = 7, Tile = 420;
+    const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1.2f;
 
     /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Pattern, Spot];
 
-    /// <summary>The wall in the world, behind the things that move.</summary>
+    Texture? painted;
+    Vector2 size;
+
+    /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
+    public required Vector2 Light { get; init; }
+
     public static SceneObject Build(Vector2 light) => new("Wall")
     {
-        Components = [new Canvas { IsInWorld = true, Order = -100 }, new CanvasGroup { TakesPointer = false }, new Image { Box = Looks.Background }],
-        Children = Ornament(light),
+        Components = [new Canvas { IsInWorld = true, Order = -100 }, new Wall { Light = light, TakesPointer = false }],
     };
 
-    /// <summary>What is on it.</summary>
-    public static IReadOnlyList<SceneObject> Ornament(Vector2 light)
+    protected override void Paint(Painter painter, Rect area, Color color)
     {
-        var pattern = Assets.Texture(Pattern);
-        pattern.Repeats = true;
-        // More tiles than any window shows.
-        var tiles = new Sprite(pattern, new(0, 0, Columns * pattern.Width, Rows * pattern.Height));
-        return
-        [
-            new("Pattern") { Area = Area.Center(Columns * Tile, Rows * Tile), Components = [new Image { Sprite = tiles, Color = Color.White.WithAlpha(0.045f), TakesPointer = false }] },
-            new("Light")
-            {
-                Area = Area.Center(1300, 1300, light.X, light.Y),
-                Components = [new Image { Sprite = Assets.Sprite(Spot), Color = Color.Parse("#8E7BFF").WithAlpha(0.42f), TakesPointer = false }],
-            },
-        ];
+        if (size != Screen.Size)
+        {
+            size = Screen.Size;
+            painted?.Dispose();
+            var scale = MathF.Min(MostWidth / size.X, 1);
+            painted = Texture.Draw((int)(size.X * scale), (int)(size.Y * scale), PaintOnce, "wall");
+        }
+        painter.Image(painted, new(0, 0, painted!.Width, painted.Height), area, color);
+    }
+
+    protected override void Destroyed() => painted?.Dispose();
+
+    void PaintOnce(Painter painter)
+    {
+        var scale = MathF.Min(MostWidth / size.X, 1);
+        var whole = size * scale;
+        painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
+
+        var tile = new Vector2(MathF.Min(whole.X, whole.Y * 9 / 16) * TileWidth);
+        for (var x = 0; x * tile.X < whole.X; x++)
+        {
+            for (var y = 0; y * tile.Y < whole.Y; y++)
+                painter.Image(Assets.Sprite(Pattern), new(x * tile.X, y * tile.Y, tile.X, tile.Y), Color.White.WithAlpha(0.045f));
+        }
+        painter.Image(Assets.Sprite(Spot), Rect.Around(whole * Light, new(whole.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
     }
 }

@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Game.Tests;
+
+namespace Pelmora.Bench;
+
+/// <summary>The game itself, played as a patient player does.</summary>
+static class GameRun
+{
+    const int Runs = 3, Stages = 20, MostFrames = 20_000, SteadyFrames = 600;
+
+    /// <summary>By how many milliseconds the worst frame of twenty stages, bosses included, is longer than the middle one; in the best run.</summary>
+    public static double Hitch() => Enumerable.Range(0, Runs).Min(_ => InGame(stage =>
+    {
+        var times = new List<double>(MostFrames);
+        while (GameManager.Stage <= Stages && times.Count < MostFrames)
+        {
+            Act();
+            var start = Stopwatch.GetTimestamp();
+            stage.Frame();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return times.Max() - Median.Of(times);
+    }));
+
+    /// <summary>What a frame leaves to the garbage collector while the target turns and the player aims.</summary>
+    public static double Bytes() => InGame(stage =>
+    {
+        for (var i = 0; i < SteadyFrames; i++) stage.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < SteadyFrames; i++) stage.Frame();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)SteadyFrames;
+    });
+
+    static double InGame(Func<Stage, double> measure)
+    {
+        var (usual, own) = (Storage.Folder, Directory.CreateTempSubdirectory("pelmora-").FullName);
+        Storage.Folder = own;
+        try
+        {
+            using var stage = new Stage();
+            AppScenes.AddAll();
+            var loading = Scenes.LoadAsync("game");
+            while (!loading.IsDone) stage.Frame();
+            stage.Frame();
+            return measure(stage);
+        }
+        finally
+        {
+            Storage.Folder = usual;
+            Directory.Delete(own, recursive: true);
+        }
+    }
+
+    static void Act()
+    {
+        var game = GamePlayManager.instance!;
+        if (Aim.IsGood)
+        {
+            game.currentKnife!.ThrowKnife();
+            game.Run(game.GenerateKnife());
+        }
+        else if (game.continueView.IsShown) PlatformGameManager.Instance!.GameContinue();
+    }
+}
