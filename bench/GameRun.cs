@@ -54,7 +54,7 @@ static class GameRun
     static void Act()
     {
         var game = GamePlayManager.instance!;
-        if (Aim.IsGood)
+        if (Aim.IsGood())
         {
             game.currentKnife!.ThrowKnife();
             game.Run(game.GenerateKnife());

@@ -1,14 +1,23 @@
 namespace Game.Tests;
 
-/// <summary>How a patient player aims: only where there is room.</summary>
+/// <summary>How a good player aims: watches how the target turns, and throws where there will be room. To be asked once a frame.</summary>
 static class Aim
 {
-    const float Room = 25;
+    const float Room = 11, FramesOfFlight = 6;
+    static float before, turnBefore;
 
-    /// <summary>Whether a knife waits that would stick if it were thrown now.</summary>
-    public static bool IsGood => GamePlayManager.instance is { currentKnife.isFire: false, currentCircle: { } circle } && !GameManager.isGameOver
-        && circle.Object.Children.All(child => child.Tag != "Knife" || FromBelow(child.Position - circle.Object.Position) > Room);
+    /// <summary>Whether a knife waits that will stick if it is thrown now.</summary>
+    public static bool IsGood()
+    {
+        if (GamePlayManager.instance is not { currentCircle: { } circle } game || GameManager.isGameOver) return false;
+        var turn = circle.Object.Angle - before;
+        var steady = MathF.Abs(turn - turnBefore) < 0.6f;
+        (before, turnBefore) = (circle.Object.Angle, turn);
+        return steady && game.currentKnife is { isFire: false } && circle.Object.Children.All(child =>
+            child.Tag != "Knife" || FromBelow(child.Position - circle.Object.Position, turn * FramesOfFlight) > Room);
+    }
 
-    /// <summary>The degrees between a place on the rim and its lowest point.</summary>
-    static float FromBelow(Vector2 way) => MathF.Abs(float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
+    /// <summary>The degrees between a place on the rim, turned on, and the lowest point.</summary>
+    static float FromBelow(Vector2 way, float turn) =>
+        MathF.Abs(MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)) + turn, 360));
 }

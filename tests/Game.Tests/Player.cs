@@ -19,27 +19,18 @@ static class Player
         for (var left = seconds * 60; left > 0; left--)
         {
             if (end()) return;
-            if (Aim.IsGood) app.Tap(Key.Space);
+            if (Aim.IsGood()) app.Tap(Key.Space);
             else app.Step();
         }
         Assert.Fail($"Stage {GameManager.Stage}, score {GameManager.score}: what was waited for didn't come.");
     }
 
-    /// <summary>Throws one knife at another: the target stands still for it.</summary>
+    /// <summary>Throws knives at one place of the target, which stands still for it, until one hits another.</summary>
     public static void Fail(this Headless app)
     {
-        for (var throws = 0; throws < 2; throws++)
-        {
-            Wait(app, () => GamePlayManager.instance is { currentKnife.isFire: false });
-            if (throws == 0) Timeline.KillAll(GamePlayManager.instance!.currentCircle!.Object);
-            app.Tap(Key.Space);
-        }
-        Wait(app, () => GameManager.isGameOver);
-    }
-
-    static void Wait(Headless app, Func<bool> until)
-    {
-        for (var left = 600; left > 0 && !until(); left--) app.Step();
-        Assert.True(until());
+        app.Run(0.5);
+        Timeline.KillAll(GamePlayManager.instance!.currentCircle!.Object);
+        for (var left = 300; left > 0 && !GameManager.isGameOver; left--) app.Tap(Key.Space);
+        Assert.True(GameManager.isGameOver);
     }
 }

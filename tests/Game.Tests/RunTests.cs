@@ -2,17 +2,72 @@ namespace Game.Tests;
 
 public class RunTests
 {
+    static PlatformGameState State => PlatformGameManager.Instance!.GameStatus;
+
     [Fact]
     public void A_player_clears_the_first_five_stages_and_goes_on_after_the_boss()
     {
         using var app = Player.Start();
-        app.PlayUntil(() => PlatformGameManager.Instance!.GameStatus == PlatformGameState.PrePlay, seconds: 120);
+        app.PlayUntil(() => State == PlatformGameState.PrePlay, seconds: 120);
 
         Assert.Equal((6, 1, 5 + 5 + 5 + 5 + 7), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
+        Assert.Equal("LEVEL: 5", GamePlayManager.instance!.continueView.Stage.Text);
         app.Run(0.5);
         app.ClickOn(Scenes.FindByName("Continue")!);
         app.Run(0.5);
-        Assert.Equal(PlatformGameState.Playing, PlatformGameManager.Instance!.GameStatus);
+        Assert.Equal(PlatformGameState.Playing, State);
         app.PlayUntil(() => GameManager.Stage == 7);
+    }
+
+    [Theory]
+    [InlineData(3, 5, 5)]
+    [InlineData(50, 7, 7)]    // a boss, the last one of the plan
+    [InlineData(51, 8, 10)]   // from here on any of the late targets, with two knives more
+    [InlineData(55, 9, 9)]
+    [InlineData(1003, 8, 10)]
+    public void A_run_begins_at_the_stored_stage_and_can_be_won_there(int stage, int fewest, int most)
+    {
+        using var app = Player.Start(stage);
+        Assert.InRange(GamePlayManager.instance!.currentCircle!.totalKnife, fewest, most);
+        app.PlayUntil(() => GameManager.Stage == stage + 1);
+        Assert.Equal(stage + 1, Preferences.GetInt("OpenLevel"));
+    }
+
+    [Fact]
+    public void The_first_clash_of_a_run_can_be_made_up_for_and_the_second_ends_it()
+    {
+        using var app = Player.Start(stage: 2);
+        app.PlayUntil(() => GameManager.score == 1);
+        app.Fail();
+        var thrown = GamePlayManager.instance!.totalSpawnKnife;
+        app.Run(1);
+        Assert.True(GamePlayManager.instance.adsShowView.Active);
+
+        app.ClickOn(Scenes.FindByName("Continue")!);
+        Assert.Equal((false, thrown - 1), (GameManager.isGameOver, GamePlayManager.instance.totalSpawnKnife));
+        app.Run(2);
+        Assert.Equal(thrown, GamePlayManager.instance.totalSpawnKnife); // one knife for the lost one, not two
+        Assert.Single(GamePlayManager.instance.KnifeSpawnPoint.Children);
+
+        app.Fail();
+        app.Run(1);
+        Assert.Equal((PlatformGameState.Lose, 1), (State, Preferences.GetInt("OpenLevel")));
+        Assert.True(GamePlayManager.instance.gameOverView.IsShown);
+
+        app.ClickOn(Scenes.FindByName("Play again")!);
+        app.Run(0.5);
+        Assert.Equal((PlatformGameState.Playing, 1, 0), (State, GameManager.Stage, GameManager.score));
+        app.PlayUntil(() => GameManager.Stage == 2); // the new scene has all that a run needs
+    }
+
+    [Fact]
+    public void An_offer_that_nobody_answers_ends_the_run()
+    {
+        using var app = Player.Start();
+        app.Fail();
+        app.Run(0.5 + 10);
+        Assert.Equal(PlatformGameState.Playing, State);
+        app.Run(0.3);
+        Assert.Equal(PlatformGameState.Lose, State);
     }
 }

@@ -10,7 +10,7 @@ static class DashboardScene
     const string Logo = "art/scene/logo.png";
 
     // Height of the canvas; a taller window spreads the elements evenly.
-    const float Height = 1920, LightAt = 330;
+    const float Height = 1920, LightAt = 0.67f;
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
         [Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
@@ -44,7 +44,7 @@ static class DashboardScene
                 Components = [new Canvas()],
                 Children =
                 [
-                    new("Background") { Area = Area.Fill(), Components = [background, new Image { Box = Looks.Background }], Children = Wall.Ornament(new(0, LightAt)) },
+                    new("Background") { Area = Area.Fill(), Components = [background, new Wall { Light = new(0.5f, LightAt) }] },
                     new("Dashboard")
                     {
                         Area = Area.Fill(),

@@ -3,6 +3,8 @@ namespace Pelmora.Game;
 /// <summary>Announces a boss: a ribbon that storms in, shakes, and is gone within two seconds.</summary>
 sealed class BossBanner : Component
 {
+    public const string Picture = "art/scene/boss-ribbon.png";
+
     const float Away = 1500;
 
     public required SceneObject Ribbon { get; init; }
@@ -14,7 +16,7 @@ sealed class BossBanner : Component
         var ribbon = new SceneObject("Ribbon")
         {
             Area = Area.Center(1080, 247),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/boss-ribbon.png") }],
+            Components = [new Image { Sprite = Assets.Sprite(Picture) }],
             Children = [Looks.Number.Label("BOSS FIGHT!", Area.Center(700, 120, 0, -20))],
         };
         var rays = Menus.Rays.Build(Area.Center(1500, 1500), Looks.Danger.WithAlpha(0.5f));

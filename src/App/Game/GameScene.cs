@@ -9,7 +9,11 @@ static class GameScene
 {
     static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
 
-    public static readonly SceneRecipe Recipe = new("game", Build, [.. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. MenuLayer.Files, .. RewardsOverlay.Pictures]);
+    public static readonly SceneRecipe Recipe = new("game", Build,
+    [
+        .. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
+        .. Popups.Pictures, BossBanner.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
+    ]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -30,7 +34,8 @@ static class GameScene
                 Components =
                 [
                     new PlatformGameManager(), play, loading, new GameHandler { playHandler = play, LoadingScreen = loading },
-                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new PauseForSettings(), new ShowRewards(),
+                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new ShowRewards(),
+                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
                     new GamePlayManager
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,

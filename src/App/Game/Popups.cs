@@ -5,7 +5,11 @@ namespace Pelmora.Game;
 /// <summary>The popups of the game.</summary>
 static class Popups
 {
+    const string Ribbon = "art/scene/ribbon.png";
     const float Width = 860, Inner = 680;
+
+    /// <summary>All pictures but the icons.</summary>
+    public static readonly string[] Pictures = [Ribbon, Rays.Picture];
 
     static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
 
@@ -53,7 +57,7 @@ static class Popups
         var best = new SceneObject("Best")
         {
             Area = Area.Center(560, 131),
-            Components = [new Image { Sprite = Assets.Sprite("art/scene/ribbon.png") }, paper],
+            Components = [new Image { Sprite = Assets.Sprite(Ribbon) }, paper],
             Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink }] }],
         };
         var view = Over(title,

@@ -3,6 +3,8 @@ namespace Pelmora.Game;
 /// <summary>The bar that knives fill: full, it earns a reward.</summary>
 static class RewardBar
 {
+    public const string Picture = "art/scene/badge.png";
+
     const float Badge = 132;
 
     /// <summary>The badge covers what an empty bar shows, so that it looks empty.</summary>
@@ -18,7 +20,7 @@ static class RewardBar
             Children =
             [
                 new("Bar") { Area = Area.Fill(6), Components = [fill, new Mask { Radius = 22 }, shine, new ProgressBar { shine = shine }], Children = [stripe] },
-                new("Badge") { Area = Area.At(Align.Left, Align.Left, Badge, Badge, -6), Components = [new Image { Sprite = Assets.Sprite("art/scene/badge.png") }] },
+                new("Badge") { Area = Area.At(Align.Left, Align.Left, Badge, Badge, -6), Components = [new Image { Sprite = Assets.Sprite(Picture) }] },
             ],
         };
     }

@@ -25,7 +25,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     public bool CanPlayAgain()
     {
         Log.Info("GameHandler: CanPlayAgain()");
-        return true;
+        return UserDataManager.Instance.GetLastLevelCompletedResult() is not { HasEarnedPeriodMax: true };
     }
 
     /// <inheritdoc cref="CanPlayAgain"/>

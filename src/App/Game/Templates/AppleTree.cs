@@ -3,10 +3,13 @@ namespace Pelmora.Game;
 /// <summary>The apple on the rim of targets, whole and cut.</summary>
 static class AppleTree
 {
-    public const string Art = "art/apple/apple.png";
+    const string Art = "art/apple/apple.png";
 
     const string Left = "art/apple/apple-left.png", Right = "art/apple/apple-right.png";
     const int Order = 20;
+
+    /// <summary>All pictures.</summary>
+    public static readonly string[] Pictures = [Art, Left, Right];
 
     public static readonly Template<Apple> Apple = new(() =>
     {

@@ -19,5 +19,13 @@ static class Sounds
     public static SoundClip LockedKnife => Of("locked");
     public static SoundClip ConfirmKnife => Of("confirm");
 
-    static SoundClip Of(string name) => Assets.Sound($"sound/{name}.wav");
+    /// <summary>All that are heard while the game is played.</summary>
+    public static IEnumerable<string> Files => new[]
+    {
+        "throw", "wood-hit", "wood-hit-2", "wood-hit-3", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2",
+    }.Select(File);
+
+    static SoundClip Of(string name) => Assets.Sound(File(name));
+
+    static string File(string name) => $"sound/{name}.wav";
 }

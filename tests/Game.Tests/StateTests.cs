@@ -1,0 +1,131 @@
+namespace Game.Tests;
+
+/// <summary>What the game makes of the events around it, by the state it is in.</summary>
+public class StateTests
+{
+    static PlatformGameManager Bridge => PlatformGameManager.Instance!;
+
+    static GamePlayManager Play => GamePlayManager.instance!;
+
+    [Fact]
+    public void It_stands_still_while_something_lies_over_it()
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        var changes = new List<(PlatformGameState, PlatformGameState)>();
+        PlatformGameManager.OnGameStateChanged += (now, before) => changes.Add((now, before));
+
+        Bridge.GamePause();
+        Bridge.GamePause();
+        var angle = Play.currentCircle!.Object.Angle;
+        app.Tap(Key.Space);
+        app.Run(0.5);
+        Assert.False(Play.currentKnife!.isFire);
+        Assert.Equal(angle, Play.currentCircle.Object.Angle);
+
+        Bridge.GamePlaying();
+        Bridge.GamePlaying();
+        app.Tap(Key.Space);
+        Assert.True(Play.currentKnife.isFire);
+        Assert.Equal([(PlatformGameState.Pause, PlatformGameState.Playing), (PlatformGameState.Playing, PlatformGameState.Pause)], changes);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_over_the_popup_after_a_boss_leaves_its_way_on_open(bool paused)
+    {
+        using var app = Player.Start(stage: 5);
+        app.PlayUntil(() => Bridge.GameStatus == PlatformGameState.PrePlay);
+        if (paused) PauseAndGoOn(app);
+        Assert.Equal((PlatformGameState.PrePlay, 1f), (Bridge.GameStatus, Time.Scale));
+
+        app.ClickOn(Scenes.FindByName("Continue")!);
+        app.Run(0.5);
+        Assert.Equal((PlatformGameState.Playing, 6, 7, false), (Bridge.GameStatus, GameManager.Stage, GameManager.score, Play.continueView.IsShown));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_over_the_end_of_a_run_leaves_its_way_on_open(bool paused)
+    {
+        using var app = Player.Start(stage: 3);
+        app.Fail();
+        app.Run(1);
+        app.ClickOn(Scenes.FindByName("No thanks")!);
+        app.Run(0.5);
+        if (paused) PauseAndGoOn(app);
+        Assert.Equal(PlatformGameState.Lose, Bridge.GameStatus);
+
+        var ended = Play;
+        app.ClickOn(Scenes.FindByName("Play again")!);
+        app.Run(0.5);
+        Assert.NotSame(ended, Play);
+        Assert.Equal((PlatformGameState.Playing, 1, 0), (Bridge.GameStatus, GameManager.Stage, GameManager.score));
+    }
+
+    [Fact]
+    public void A_boss_is_announced_before_its_stage_but_not_when_the_game_begins_with_it()
+    {
+        using var app = Player.Start(stage: 4);
+        app.PlayUntil(() => GameManager.Stage == 5);
+        app.Step();
+        Assert.True(Play.bossFightStart.Active);
+        app.Run(1.9);
+        Assert.Null(Play.currentCircle);
+        app.Run(0.2);
+        Assert.Equal((false, 7), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
+        Assert.StartsWith("Boss : ", Play.currentBossName);
+
+        Scenes.Load("game");
+        app.Step(2);
+        Assert.Equal((false, 7), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
+    }
+
+    [Fact]
+    public void The_progress_survives_a_killed_process()
+    {
+        var storage = Directory.CreateTempSubdirectory("game-").FullName;
+        var file = Path.Combine(storage, "preferences.json");
+        var left = "";
+        using (var app = new Headless(storage: storage))
+        {
+            AppScenes.AddAll();
+            app.Load("game");
+            app.PlayUntil(() => GameManager.Stage == 2);
+            GameManager.Apple = 7;
+            GameManager.HighScore = 5;
+            app.Run(2);
+            // What is on the disk then is all that a killed process leaves. It is written in the background, in real time.
+            SpinWait.SpinUntil(() => File.Exists(file) && (left = File.ReadAllText(file)).Contains("HighScore"), TimeSpan.FromSeconds(5));
+        }
+        File.WriteAllText(file, left);
+        using (new Headless(storage: storage))
+            Assert.Equal((2, 7, 5), (Preferences.GetInt("OpenLevel"), GameManager.Apple, GameManager.HighScore));
+        Directory.Delete(storage, recursive: true);
+    }
+
+    [Fact]
+    public void The_way_home_is_taken_once_and_locks_the_others_for_a_while()
+    {
+        using var app = Player.Start(stage: 5);
+        app.PlayUntil(() => Bridge.GameStatus == PlatformGameState.PrePlay);
+        Preferences.SetInt("PlaySession", 3);
+        app.Run(0.5);
+        var next = Scenes.FindByName("Continue")!.Get<Button>()!;
+
+        Play.BackToHome();
+        Play.BackToHome();
+        Assert.Equal((0, false), (Preferences.GetInt("PlaySession"), next.Interactable));
+        Assert.Single(app.Lines, line => line.Text.Contains("Loading scene: loading"));
+        Assert.Contains(app.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains("Already returning to dashboard"));
+    }
+
+    static void PauseAndGoOn(Headless app)
+    {
+        Bridge.GamePause();
+        app.Run(0.5);
+        Bridge.GamePlaying();
+    }
+}

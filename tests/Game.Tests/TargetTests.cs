@@ -1,0 +1,45 @@
+namespace Game.Tests;
+
+public class TargetTests
+{
+    [Fact]
+    public void Knives_of_a_layout_are_as_large_as_thrown_ones_from_the_first_stage_of_a_scene_on()
+    {
+        using var app = Player.Start(stage: 31);
+        app.Run(1);
+        var knives = Scenes.FindAll<Knife>();
+        Assert.True(knives.Count > 3);
+        Assert.All(knives, knife => Assert.Equal(GamePlayManager.instance!.knifeScale, knife.Object.Scale.Y, 3));
+    }
+
+    [Fact]
+    public void A_target_turns_through_its_steps_from_the_second_on_and_over_again()
+    {
+        using var app = new Headless();
+        app.Step();
+        var target = new Circle
+        {
+            RandomLevels = [new()],
+            RandomRotation = [new(0.1f, 10, Ease.Linear), new(0.1f, 20, Ease.Linear), new(0.1f, -40, Ease.Linear)],
+        };
+        Scenes.Active.Add(new SceneObject("Target") { Components = [new CircleCollider(), target] });
+        var steps = new List<int>();
+        for (app.Step(2); steps.Count < 4; app.Step())
+            if (steps is [] || steps[^1] != target.currentRoationIndex) steps.Add(target.currentRoationIndex);
+        Assert.Equal([1, 2, 0, 1], steps);
+    }
+
+    [Fact]
+    public void The_counter_tells_thrown_knives_from_those_to_come()
+    {
+        using var app = new Headless();
+        var counter = new KnifeCounter { knifeIcon = new(() => new("Icon") { Components = [new Image()] }), activeColor = Color.White, deactiveColor = Color.Black };
+        Scenes.Active.Add(new SceneObject("Counter") { Components = [counter] });
+        counter.setUpCounter(7);
+        counter.setUpCounter(5);
+        counter.setHitedKnife(2);
+        Assert.Equal([Color.Black, Color.Black, Color.White, Color.White, Color.White], counter.iconList.Select(icon => icon.Color));
+        app.Step();
+        Assert.Equal(5, counter.Object.Children.Count);
+    }
+}

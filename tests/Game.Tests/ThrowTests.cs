@@ -1,0 +1,56 @@
+namespace Game.Tests;
+
+public class ThrowTests
+{
+    static Knife Knife => GamePlayManager.instance!.currentKnife!;
+
+    [Fact]
+    public void A_throw_answers_in_the_frame_of_the_press_also_while_the_knife_still_comes()
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        var (knife, place) = (Knife, Knife.Object.Position.Y);
+        app.Press(new(270, 300));
+        Assert.True(knife.isFire && knife.Object.Position.Y > place);
+
+        app.PlayUntil(() => Knife != knife);
+        place = Knife.Object.Position.Y;
+        app.Tap(Key.Space);
+        app.Step(3);
+        Assert.True(Knife.Object.Position.Y > place + 0.5f, "It must not be pulled back to where it was to wait.");
+    }
+
+    [Fact]
+    public void What_lies_over_the_game_takes_the_press()
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        var cover = new Image();
+        Scenes.Active.Add(new SceneObject("Clouds") { Components = [new Canvas { Order = 300 }, cover] });
+        app.Click(new(270, 300));
+        app.Tap(Key.Space);
+        Assert.False(Knife.isFire);
+
+        cover.TakesPointer = false;
+        app.Tap(Key.Space);
+        Assert.True(Knife.isFire);
+    }
+
+    [Fact]
+    public void An_apple_is_cut_once()
+    {
+        using var app = Player.Start(seed: 3);
+        app.Run(0.5);
+        var target = GamePlayManager.instance!.currentCircle!;
+        Timeline.KillAll(target.Object);
+        var apple = GamePlayManager.instance.AppleTemplate.Spawn(target.Object, set: it => Circle.SetPosInCircle(target, it.Object, 90 + target.Object.Angle, 0.28f, -90));
+        var before = GameManager.Apple;
+        app.Step();
+        app.Tap(Key.Space);
+        app.Run(0.5);
+        Assert.Equal((before + 1, 1), (GameManager.Apple, GameManager.score));
+        Assert.False(apple.Object.IsUnder(target.Object));
+        app.Run(3);
+        Assert.True(apple.Object.IsDestroyed);
+    }
+}
