@@ -35,7 +35,6 @@ static class GameScene
                 [
                     new PlatformGameManager(), play, loading, new GameHandler { playHandler = play, LoadingScreen = loading },
                     new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new ShowRewards(),
-                    new AudioSource(), new SoundEffects { playButton = Sounds.PlayButton },
                     new GamePlayManager
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,
