@@ -5,6 +5,7 @@ namespace Pelmora.Tests;
 public sealed class StartTests : IDisposable
 {
     const double Frame = 1.0 / 60;
+    const string OtherBackEnd = "PELMORA_SERVER";
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
 
@@ -36,9 +37,29 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Without_a_back_end_the_player_is_told_and_the_next_start_works()
+    {
+        Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
+        using (var app = Start())
+        {
+            foreach (var (title, answer) in new[] { ("Connection Error", "Okay"), ("Error R11", "Exit") })
+            {
+                app.Until(() => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel && panel.titleText.Text == title, frame: 0.05);
+                app.Run(1);
+                app.ClickOn(Scenes.FindAll<Button>().Find(button => button.Object.GetInChildren<Label>()?.Text == answer)!.Object);
+            }
+            Assert.Contains(app.Lines, line => line.Text == "Exiting game");
+        }
+
+        Environment.SetEnvironmentVariable(OtherBackEnd, null);
+        using (var app = Start()) app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
+    }
+
     public void Dispose()
     {
         Log.KeepOn = false;
+        Environment.SetEnvironmentVariable(OtherBackEnd, null);
         LocalBackEnd.Stop();
         Directory.Delete(folder, recursive: true);
     }
