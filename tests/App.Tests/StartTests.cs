@@ -56,6 +56,26 @@ public sealed class StartTests : IDisposable
         using (var app = Start()) app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
     }
 
+    [Theory]
+    [InlineData("boot")]
+    [InlineData("splash")]
+    [InlineData("loading")]
+    [InlineData("game")]
+    public void It_can_be_closed_at_any_moment(string scene)
+    {
+        var app = Start();
+        app.Until(() => Scenes.Active.Name == scene || Ask(), Frame);
+        app.Dispose();
+        // What was under way may say that it was cancelled.
+        Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error && !line.Text.Contains("Canceled"));
+
+        static bool Ask()
+        {
+            if (TermsAgreement.IsCreated && Scenes.Active.Name == "loading") TermsAgreement.Instance.OnTermsAgreedButtonPressed();
+            return false;
+        }
+    }
+
     public void Dispose()
     {
         Log.KeepOn = false;

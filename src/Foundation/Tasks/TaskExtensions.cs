@@ -31,7 +31,7 @@ public static class TaskExtensions
         });
     }
 
-    /// <summary>Writes how long a task took, if that is wanted, and ends as it does; only a cancelled task then ends as a failure.</summary>
+    /// <summary>Writes how long a task took, if that is wanted, and ends as it does; only a cancelled task then ends as a failure, while the app runs.</summary>
     public static Task MeasureTime(this Task task, string taskName)
     {
         ThreadDetect.ThrowIfNotMainThread();
@@ -60,7 +60,7 @@ public static class TaskExtensions
         await task.ConfigureAwait(EndOnly);
         var end = Time.SinceStart;
         Log.Info($"[PERF] {name}: {(long)((end - start) * 1000)} ms (start {start:F2}s, end {end:F2}s)");
-        if (task.IsCanceled) throw new Exception("Task failed");
+        if (task.IsCanceled && App.Running) throw new Exception("Task failed");
         if (task.Exception is { InnerExceptions.Count: > 1 } several) throw several;
         await task;
     }

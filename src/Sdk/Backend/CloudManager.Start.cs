@@ -67,7 +67,7 @@ public sealed partial class CloudManager
             log.Log($"[PERF] cloud ready at R:{Time.SinceStart:F2}s");
             AndroidExitReasonReporter.CheckAndReportUnusualExits();
         }
-        catch (Exception) when (token.IsCancellationRequested)
+        catch (Exception) when (token.IsCancellationRequested || !App.Running)
         {
             log.LogWarning("task was canceled");
         }
