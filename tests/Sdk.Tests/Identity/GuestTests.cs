@@ -69,6 +69,16 @@ public class GuestTests
     }
 
     [Fact]
+    public void AGuestWhoseTokenCanNotBeReadPlaysAllTheSame()
+    {
+        using var between = new FakeBackEnd();
+        between.Answers["accounts/custom"] = FakeBackEnd.Account("ann_L", idToken: "rubbish");
+        using var run = new CloudRun(other: between);
+        run.App.Until(Auth.IsReady, frame: 0.1);
+        Assert.Equal(("ann_L", "ann_L"), (Uid, UserTrackingManager.Luid));
+    }
+
+    [Fact]
     public void WithoutABackEndWhoWasSignedInStays()
     {
         using var between = new FakeBackEnd();
@@ -99,6 +109,19 @@ public class GuestTests
         run.Restart(before: () => File.WriteAllBytes(run.Kept(KeptSignIn), kept));
         run.App.Until(Auth.IsReady, frame: 0.1);
         Assert.Equal(guest, Uid);
+    }
+
+    [Fact]
+    public void AfterADeletedGuestThereIsAnotherOne()
+    {
+        using var run = new CloudRun().Ready();
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
+        run.App.End(Auth.User.SwitchToLimitedAccountAsync());
+        var guest = run.App.End(Auth.User.GetUidAsync());
+        run.App.End(HostedAuth.CurrentUser!.DeleteAsync());
+        Assert.Equal(0, run.Call("tovrasdk-userRewardConfig").Int("tovraPoints"));
+        Assert.NotEqual(guest, Uid);
+        Assert.Equal(Uid, run.App.End(Auth.User.GetUidAsync()));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public static partial class Auth
         void OnAttemptFailed(int attempt, Exception e)
         {
             log.LogWarningQueued($"limited account attempt {attempt} failed: {e}");
-            if (HostedAuth.CurrentUser is null) return;
+            if (User.IsLimitedAccount) return; // If it is signed in by now, the next attempt finds that out.
             log.LogWarningQueued("user signed in during limited account attempt; cancelling");
             cts.Cancel();
         }

@@ -54,7 +54,11 @@ public static partial class Auth
         public async Task UpdateCurrentUserAsync(IdentityChangedEmitCondition condition)
         {
             var same = IsSame(_lastIdentitySnapshot);
-            if (same && condition == IdentityChangedEmitCondition.IfChanged) return;
+            if (same && condition == IdentityChangedEmitCondition.IfChanged)
+            {
+                if (HostedAuth.CurrentUser is null) _uid = ""; // The next guest may be another one.
+                return;
+            }
             await UpdateUid(same);
             _lastIdentitySnapshot = Snapshot();
             if (condition == IdentityChangedEmitCondition.Suppress)

@@ -1,4 +1,4 @@
-namespace Sdk.Tests.Identity;
+namespace Sdk.Tests.Identity.Device;
 
 public class PrivacyTests
 {
