@@ -43,6 +43,8 @@ public sealed partial class DashboardManager
 
     void TogglePlayButtonOn(bool enable)
     {
+        // With the new period comes new party power.
+        if (enable && PlayResetTimer.Active && _userRewardConfig is { HasEarnedMaxLoyaltyPoints: true }) RefreshUI(updateUrc: true);
         if (PlayButton is null) ConfigurePlayButton();
         PlayButton!.Active = enable;
         PlayResetTimer.Active = !enable;

@@ -46,10 +46,12 @@ public class DashboardTests
         run.App.Step();
         Assert.False(Dashboard.PlayButton!.ActiveInScene);
         Assert.Equal("1h 59min", Dashboard.TimerText.Text.Trim());
+        (run.Rewards["partyPower"], run.Rewards["hasEarnedMaxLoyaltyPoints"]) = (10, false);
         run.App.Frame(2 * 3600);
         run.App.Step();
         Assert.True(Dashboard.PlayButton.ActiveInScene);
         Assert.False(Dashboard.PlayResetTimer.ActiveInScene);
+        run.App.Until(() => Dashboard.StaminaTotal.Text == "10/10");
     }
 
     [Fact]
