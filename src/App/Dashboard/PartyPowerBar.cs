@@ -24,5 +24,5 @@ sealed class PartyPowerBar
 
     public Image Fill { get; } = new() { Box = new(Color.Parse("#FF8AC2")) { FillBelow = Color.Parse("#D9468F"), Radius = Radius }, TakesPointer = false, Fill = 0 };
 
-    public Label Total { get; } = new(Looks.Strong with { Size = 46 }) { Align = Align.Right };
+    public Label Total { get; } = new(Looks.Strong with { Size = 46 }) { Text = "?", Align = Align.Right };
 }
