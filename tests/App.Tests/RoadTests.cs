@@ -1,0 +1,60 @@
+using Game.Tests;
+using Pelmora.Boot;
+
+namespace Pelmora.Tests;
+
+public class RoadTests
+{
+    const double Frame = 1 / 60.0;
+
+    static DashboardManager? Dashboard => DashboardManager.Instance;
+
+    [Fact]
+    public void A_new_player_agrees_plays_earns_finds_the_points_on_the_dashboard_and_plays_on()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
+        Start(folder, app =>
+        {
+            app.Until(() => Scenes.FindByName("I agree") is { ActiveInScene: true }, Frame);
+            app.Run(3);
+            app.ClickOn(Scenes.FindByName("I agree")!);
+            app.Until(() => IsIn("game"), Frame);
+
+            app.PlayUntil(() => PlatformGameManager.Instance!.GameStatus == PlatformGameState.PrePlay, seconds: 120);
+            app.Run(0.5);
+            app.ClickOn(Scenes.FindByName("Continue")!);
+            var isFull = false;
+            PlatformGameManager.OnGameReward += () => isFull = true;
+            app.PlayUntil(() => isFull, seconds: 120);
+            app.Until(() => UserDataManager.Instance.UserRewardConfig?.TovraPoints > 0);
+
+            GamePlayManager.instance!.BackToHome();
+            FindPoints(app);
+            app.ClickOn(Dashboard!.PlayButton!);
+            app.Until(() => IsIn("game"), Frame);
+        });
+        // The window was closed in the middle of the second game.
+        Start(folder, FindPoints);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void FindPoints(Headless app)
+    {
+        app.Until(() => IsIn("dashboard"), Frame);
+        Assert.Equal(("50", "9/10"), (Dashboard!.LoyaltyPointsTotal.Text, Dashboard.StaminaTotal.Text));
+    }
+
+    static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;
+
+    static void Start(string folder, Action<Headless> play)
+    {
+        using (var app = new Headless(storage: folder))
+        {
+            AppScenes.AddAll();
+            app.Load("boot");
+            play(app);
+            Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
+        }
+        LocalBackEnd.Stop();
+    }
+}
