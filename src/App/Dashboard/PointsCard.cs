@@ -1,4 +1,5 @@
 using Pelmora.Menus;
+using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;
 
@@ -14,6 +15,7 @@ sealed class PointsCard
     public PointsCard(CashOutArea cashOut)
     {
         var coin = Icons.Icon("coin", Area.Center(168, 168));
+        Coins.LandOn(coin, order: 0);
         Counter = new() { pointsText = Total, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
         var total = Word.Of(Total);
         total.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.

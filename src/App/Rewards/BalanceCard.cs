@@ -20,10 +20,8 @@ sealed class BalanceCard
     {
         var fill = new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 10 }, Fill = 0 };
         Progress = new() { fillBar = fill, onFlashAppears = new(sparks.Play) };
-        var pulse = new ScaleOnEventEffect { scaleFactorOnHit = 0.16f, maxScaleFactor = 1.5f, scaleDecayPerSecond = 2, impactSounds = [Assets.Sound("sound/coin.wav")], minSoundDelay = 0.07f };
         var coin = Icons.Icon("coin", Area.At(Align.Left, Align.Center, 118, 118, 34));
-        coin.Add(pulse);
-        coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = 10 });
+        Coins.LandOn(coin, order: 1);
         rays = Rays.Build(Area.At(Align.Left, Align.Center, 380, 380, 34), Looks.Accent.WithAlpha(0.9f));
         (rays.Alpha, rays.Active) = (0, false);
         button = new("Way")

@@ -27,6 +27,17 @@ static class Coins
         return new($"{count} coins") { Area = Area.Center(1, 1), Components = [coins, flight, reward] };
     });
 
+    /// <summary>Makes the coin beside a balance the place where coins arrive: it swells and sounds then. Of several, the lowest order gets them.</summary>
+    public static void LandOn(SceneObject coin, int order)
+    {
+        var pulse = new ScaleOnEventEffect
+        {
+            scaleFactorOnHit = 0.16f, maxScaleFactor = 1.5f, scaleDecayPerSecond = 2, impactSounds = [Assets.Sound("sound/coin.wav")], minSoundDelay = 0.07f,
+        };
+        coin.Add(pulse);
+        coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = order });
+    }
+
     static Sprite Step(int place)
     {
         var all = Assets.Texture(Picture);

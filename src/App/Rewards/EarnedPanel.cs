@@ -27,7 +27,7 @@ sealed class EarnedPanel
         badge = new("Multiplier")
         {
             Area = Area.At(Align.TopRight, Align.Center, 180, 92, -66, 4), LocalAngle = 8,
-            Components = [new Image { Box = Looks.DangerButton.Box with { Radius = 48, Outline = Looks.Ink, OutlineWidth = 6 } }],
+            Components = [new Image { Box = Looks.AccentButton.Box }],
             Children = [new("Number") { Area = Area.Fill(12), Components = [Multiplier] }],
         };
         Panel = new("Panel")
@@ -60,7 +60,7 @@ sealed class EarnedPanel
 
     public Label Result { get; } = new(number) { Color = Looks.Accent };
 
-    public Label Multiplier { get; } = new(Looks.Strong with { Size = 60 }) { SmallestSize = 30 };
+    public Label Multiplier { get; } = new(Looks.AccentButton.Caption with { Size = 60 }) { SmallestSize = 30 };
 
     static PointsAnimation Told => PointsAnimation.Instance;
 

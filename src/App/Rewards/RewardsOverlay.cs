@@ -27,7 +27,8 @@ static class RewardsOverlay
         var (earned, balance) = (new EarnedPanel(), new BalanceCard());
         var canvas = new SceneObject(Name) { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
-        SceneObject[] parts = [PartyPowerCard.Build(), balance.Build(), coins, earned.Build(), praise];
+        var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
+        SceneObject[] parts = [cards, coins, earned.Build(), praise];
         foreach (var part in parts) canvas.Add(part);
         canvas.Add(new PointsAnimation
         {

@@ -82,6 +82,13 @@ sealed class Overlay : IDisposable
         App.End(UserDataManager.Instance.ReportLevelCompleted());
     }
 
+    /// <summary>Somebody else plays from now on.</summary>
+    public void SwitchPlayer(long balance)
+    {
+        reward["tovraPoints"] = balance;
+        App.End(Auth.User.UpdateCurrentUserAsync(Auth.IdentityChangedEmitCondition.ForceEmit));
+    }
+
     static Timeline Shown(SceneObject popup) => new Timeline()
         .At(0, popup.ScaleTo(1, 0.1f, from: 0)).At(0.3f, () => PointsAnimation.Instance.PlayExplosionAnimation()).At(0.5f, popup.ScaleTo(0, 0.1f));
 

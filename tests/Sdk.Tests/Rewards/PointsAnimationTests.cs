@@ -73,4 +73,16 @@ public class PointsAnimationTests
         overlay.App.Run(6);
         Assert.Equal(("1 050", false), (overlay.Balance, overlay.Points.IsBusyPlayingAnimation));
     }
+
+    [Fact]
+    public void WhoComesWhilePointsAreShownSeesTheOwnBalanceAfterwards()
+    {
+        using var overlay = new Overlay();
+        overlay.Earn(50);
+        overlay.SwitchPlayer(balance: 7);
+        Assert.Equal("1 000", overlay.Balance);
+        overlay.App.Run(6);
+        overlay.App.Until(() => overlay.Balance == "7");
+        Assert.Equal(7, overlay.Points.PreviousUserRewardConfig!.TovraPoints);
+    }
 }

@@ -2,6 +2,9 @@ namespace TovraSDK;
 
 public sealed partial class CashOutProgressDisplay
 {
+    static bool IsTimeToShow =>
+        UserDataManager.Instance.UserRewardConfig is not null && !(PointsAnimation.IsCreated && PointsAnimation.Instance.IsBusyPlayingAnimation);
+
     /// <summary>Fetches what a cash-out takes, and shows how far the balance has come as soon as that is known and nothing moves.</summary>
     public async void SetupUIFireAndForget()
     {
@@ -15,11 +18,8 @@ public sealed partial class CashOutProgressDisplay
             using var life = this.DestroyedOrExitedCancellationToken(out var token);
             await FetchCashoutConfigAsync();
             token.ThrowIfCancellationRequested();
-            while (UserDataManager.Instance.UserRewardConfig is null || PointsAnimation.IsCreated && PointsAnimation.Instance.IsBusyPlayingAnimation)
-            {
-                await Task.Yield();
-                token.ThrowIfCancellationRequested();
-            }
+            await Wait.Until(() => token.IsCancellationRequested || IsTimeToShow).AsTaskAsync();
+            token.ThrowIfCancellationRequested();
             // So that one of the two events comes in any case, and the scene shows how it stands.
             _couldCashOutLastCheck = !IsAbleToCashOut(UserDataManager.Instance.UserRewardConfig);
             RefreshProgress(UserDataManager.Instance.UserRewardConfig);

@@ -1,0 +1,46 @@
+using Pelmora.Boot;
+using Velkard;
+
+namespace Pelmora.Tests;
+
+public sealed class RewardsOverlayTests : IDisposable
+{
+    const double Frame = 1.0 / 60;
+
+    readonly Headless app = new();
+
+    public void Dispose()
+    {
+        app.Dispose();
+        LocalBackEnd.Stop();
+    }
+
+    [Fact]
+    public void What_a_level_earned_is_shown_beside_the_game_and_goes_by_itself()
+    {
+        AppScenes.AddAll();
+        TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        LocalBackEnd.Start();
+        app.Load("game");
+        app.Until(() => CloudManager.IsReady() && PointsAnimation.IsCreated && PointsAnimation.Instance.NumPoints.Text == "0", Frame);
+        List<string> steps = [];
+        PartyPower.OnPartyPowerPopupShown += () => steps.Add("party power");
+        PartyPower.OnPartyPowerAnimationDone += () => steps.Add("points");
+        RewardAnimation.AnimationStarted += () => steps.Add("coins");
+        PointsAnimation.OnPointAnimationDone += () => steps.Add("panel gone");
+        RewardAnimation.AnimationFinished += () => steps.Add("coins there");
+
+        PlatformGameManager.Instance!.GameReward();
+        app.Until(() => PointsAnimation.Instance.IsBusyPlayingAnimation);
+        app.Run(3.5);
+        var knife = GamePlayManager.instance!.currentKnife;
+        app.Click(Canvas.ToPicture(PointsAnimation.Instance.PopupPanel, default));
+        Assert.True(knife!.isFire);
+
+        app.Run(8);
+        Assert.Equal(["party power", "points", "coins", "panel gone", "coins there"], steps);
+        Assert.Equal(("50", false, false), (PointsAnimation.Instance.NumPoints.Text, PointsAnimation.Instance.IsBusyPlayingAnimation, PartyPower.Instance.IsVisible));
+        Assert.DoesNotContain(PointsAnimation.Instance.Canvas.GetAllInChildren<Image>(), image => image.IsRunning);
+        Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
+    }
+}
