@@ -1,5 +1,4 @@
 using Pelmora.Boot;
-using Velkard;
 
 namespace Pelmora.Tests;
 

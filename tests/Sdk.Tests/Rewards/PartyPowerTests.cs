@@ -67,4 +67,36 @@ public sealed class PartyPowerTests : IDisposable
         app.Step();
         Assert.Equal("Shown", animator.StateName());
     }
+
+    [Fact]
+    public void WhatComesAfterAnAdMakesRoomForThePanel()
+    {
+        var (here, there) = (new SceneObject("Here") { LocalPosition = new(1, 0) }, new SceneObject("There") { LocalPosition = new(5, 0) });
+        var ticket = new Animator { States = [new State("Away").To("Here", "Slide"), new State("Here").To("Away", "Slide", false)] };
+        var slider = new SlideAnimation { slideAnimator = ticket, partyPowerNotVisibleLocation = here, partyPowerVisibleLocation = there };
+        SceneObject[] all = [here, there, new("Ticket") { Components = [ticket] }, new("Slider") { Components = [slider] }];
+        foreach (var thing in all) Scenes.Active.Add(thing);
+        slider.ShowSlider();
+        app.Run(1);
+        Assert.Equal(("Here", new Vector2(1, 0)), (ticket.StateName(), ticket.Object.Position));
+        panel.SetIsVisible();
+        Assert.Equal(new(5, 0), ticket.Object.Position);
+        app.Run(3.1);
+        Assert.Equal("Away", ticket.StateName());
+    }
+
+    [Fact]
+    public void ANumberSlidesToItsNewValueAndStopsThere()
+    {
+        var changing = new Animator { States = [new State("Still").To("Changing", "Changing"), new State("Changing").To("Still", "Changing", false)] };
+        var number = new SlidingNumber { LoyaltyPointsText = new(), pointsAnimator = changing };
+        Scenes.Active.Add(new SceneObject("Number") { Components = [changing, number] });
+        app.Step(2);
+        number.AddToNumber(-20);
+        app.Run(0.35);
+        Assert.InRange(number.currentNumber, 4108, 4112);
+        Assert.Equal("Changing", changing.StateName());
+        app.Run(0.5);
+        Assert.Equal(("4100", "Still"), (number.LoyaltyPointsText.Text, changing.StateName()));
+    }
 }
