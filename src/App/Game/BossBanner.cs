@@ -17,7 +17,7 @@ sealed class BossBanner : Component
         {
             Area = Area.Center(1080, 247),
             Components = [new Image { Sprite = Assets.Sprite(Picture) }],
-            Children = [Looks.Number.Label("BOSS FIGHT!", Area.Center(700, 120, 0, -20))],
+            Children = [(Looks.Number with { Size = 94 }).Label("BOSS FIGHT!", Area.Center(700, 120, 0, -20))],
         };
         var rays = Menus.Rays.Build(Area.Center(1500, 1500), Looks.Danger.WithAlpha(0.5f));
         return new("Boss banner")
