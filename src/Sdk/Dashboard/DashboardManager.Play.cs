@@ -72,7 +72,7 @@ public sealed partial class DashboardManager
     {
         Log.Info($"SetPlayButtonToWatchAd() {on}");
         PlayButton = on ? PlayButtonAd : PlayButtonFree;
-        (PlayButtonAd.Active, PlayButtonFree.Active) = (on, !on);
+        (PlayButtonAd.Active, PlayButtonFree.Active) = (on && !PlayResetTimer.Active, !on && !PlayResetTimer.Active);
     }
 
     static void PlayClick()

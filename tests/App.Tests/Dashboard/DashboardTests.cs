@@ -46,6 +46,8 @@ public class DashboardTests
         run.App.Step();
         Assert.False(Dashboard.PlayButton!.ActiveInScene);
         Assert.Equal("1h 59min", Dashboard.TimerText.Text.Trim());
+        Dashboard.RefreshUI(updateUrc: false);
+        Assert.False(Dashboard.PlayButton!.ActiveInScene);
         (run.Rewards["partyPower"], run.Rewards["hasEarnedMaxLoyaltyPoints"]) = (10, false);
         run.App.Frame(2 * 3600);
         run.App.Step();
