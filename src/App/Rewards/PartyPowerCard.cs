@@ -7,22 +7,17 @@ static class PartyPowerCard
 {
     const float X = -370, Away = -800;
 
-    static readonly Template burst = new(() => new("Burst")
+    // A ring and some paper out of the icon.
+    static readonly Template burst = new(() =>
     {
-        Area = Area.Center(1, 1),
-        Components =
-        [
-            new ParticleSystem
-            {
-                Sprites = [Game.Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = 0.35f, Size = 260,
-                SizeOverLife = age => 0.3f + 0.7f * Ease.OutCubic(age), ColorOverLife = age => Color.White.WithAlpha(1 - age), RemovesObject = true,
-            },
-            new ParticleSystem
-            {
-                Sprites = [Assets.Sprite(Confetti.Picture)], Colors = [Looks.Accent, Looks.Danger, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")], Bursts = [18], RealTime = true,
-                Speed = (200, 620), Drag = 2.5f, Gravity = 60, Lifetime = (0.5f, 0.9f), Size = (16, 30), SizeOverLife = Confetti.Shrink, Angle = (0, 360), Spin = (-400, 400),
-            },
-        ],
+        var paper = Confetti.Burst(18, (300, 900));
+        paper.PlaysAtOnce = true;
+        var ring = new ParticleSystem
+        {
+            Sprites = [Game.Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = 0.35f, Size = 260, RemovesObject = true,
+            SizeOverLife = age => 0.3f + 0.7f * Ease.OutCubic(age), ColorOverLife = age => Color.White.WithAlpha(1 - age),
+        };
+        return new("Burst") { Area = Area.Center(1, 1), Components = [ring, paper] };
     });
 
     public static SceneObject Build()
@@ -53,15 +48,16 @@ static class PartyPowerCard
             States =
             [
                 new State("Away").To("Step", "Show").To("None", "ShowNone"),
-                new State("Step", Step(card, hint, number.Object, icon)).To("Leaving", "Show", false),
-                new State("None", None(card, hint, icon)).To("Leaving", "ShowNone", false),
+                new State("Step", Step(card, hint, number.Object, icon)).To("Here"),
+                new State("None", None(card, hint, icon)).To("Here"),
+                new State("Here").To("Leaving", "Show", false).And("ShowNone", false),
                 new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false)).Then(() => PartyPower.Instance.SetIsHidden())).To("Away"),
             ],
         };
         return new("Party power")
         {
             Area = Area.Top(RewardsOverlay.Side, 306, 132, X),
-            Components = [new CanvasGroup { TakesPointer = false }, animator, new PartyPower { PartyPowerText = number, PartyPowerAnimator = animator, Icon = icon, Explosion = burst }],
+            Components = [new CanvasGroup { TakesPointer = false }, animator, new LeavesWithTheRun(), new PartyPower { PartyPowerText = number, PartyPowerAnimator = animator, Icon = icon, Explosion = burst }],
             Children = [card],
         };
     }
@@ -80,7 +76,7 @@ static class PartyPowerCard
         .At(1, Done);
 
     static Timeline Come(SceneObject card) => card.SwitchTo(true)
-        .At(0, card.MoveToX(0, 0.45f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))
+        .At(0, card.MoveToX(0, 0.3f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.15f, from: 0))
         .At(0, () => PartyPower.Instance.SetIsVisible());
 
     static void Done()
