@@ -21,7 +21,9 @@ static class DashboardScene
         var loader = new SceneLoader { SceneName = "loading", Mode = SceneMode.Added };
         var (camera, background, view, gift) = (Backdrop.Camera(), new UIView(), new UIView(), GiftScreen.Build());
         var cashOut = new CashOutArea(() => dashboard.OnCashoutButtonPressed());
-        var (points, power, play) = (new PointsCard(cashOut), new PartyPowerBar(), new PlayArea(() => dashboard.OnPlayButtonPressed()));
+        var points = new PointsCard(At(1276, 980, 590), cashOut);
+        var power = new PartyPowerBar(At(878, 760, 84));
+        var play = new PlayArea(At(668, 760, 228), () => dashboard.OnPlayButtonPressed());
         var (version, staging) = (new Label(Looks.Caption with { Size = 26 }), Looks.Caption.Label("", Area.Top(-24, 600, 36)));
         dashboard = new()
         {
@@ -52,7 +54,7 @@ static class DashboardScene
                         Children =
                         [
                             new("Title") { Area = At(1744, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }] },
-                            Placed(points.Object, 1276), Placed(power.Object, 878), Placed(play.Object, 668),
+                            points.Object, power.Object, play.Object,
                             MenuStrip.Build(At(318, 1000, 220), gift),
                             new("Version") { Area = Area.Bottom(56, 600, 40), Components = [version] },
                             staging,
@@ -76,11 +78,6 @@ static class DashboardScene
         ];
     }
 
+    // By the middle's height above the lower edge.
     static Area At(float y, float width, float height) => Area.At(new(0.5f, y / Height), Align.Center, width, height);
-
-    static SceneObject Placed(SceneObject part, float y)
-    {
-        part.Area!.AnchorMin = part.Area.AnchorMax = new(0.5f, y / Height);
-        return part;
-    }
 }

@@ -5,11 +5,11 @@ namespace Pelmora.Dashboard;
 /// <summary>How many rewards are left in this period.</summary>
 sealed class PartyPowerBar
 {
-    const float Width = 760, Height = 84, Badge = 132, Radius = 36;
+    const float Badge = 132, Radius = 36;
 
-    public PartyPowerBar() => Object = new("Party power")
+    public PartyPowerBar(Area area) => Object = new("Party power")
     {
-        Area = Area.Center(Width, Height),
+        Area = area,
         Components = [new Image { Box = Looks.Inset, TakesPointer = false }],
         Children =
         [

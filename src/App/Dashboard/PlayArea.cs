@@ -5,9 +5,7 @@ namespace Pelmora.Dashboard;
 /// <summary>The way into the game, or the time until there is something to earn again.</summary>
 sealed class PlayArea
 {
-    const float Width = 760, Height = 228;
-
-    public PlayArea(Action pressed)
+    public PlayArea(Area area, Action pressed)
     {
         WithAd = Play("Play with ad", "ad", pressed);
         Free = Play("Play", "play", pressed);
@@ -23,7 +21,7 @@ sealed class PlayArea
                 new("Time") { Area = Area.Fill(196, 84, 30, 24), Components = [Time] },
             ],
         };
-        Object = new("Play area") { Area = Area.Center(Width, Height), Children = [WithAd, Free, Locked] };
+        Object = new("Play area") { Area = area, Children = [WithAd, Free, Locked] };
     }
 
     public SceneObject Object { get; }

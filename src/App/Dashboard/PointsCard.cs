@@ -6,13 +6,12 @@ namespace Pelmora.Dashboard;
 /// <summary>The balance in large, in the light of turning rays, with the cash-out below it and the multiplier on its corner.</summary>
 sealed class PointsCard
 {
-    const float Width = 980, Height = 590, Radius = 48;
-
+    const float Radius = 48;
     const string Glow = "art/scene/spot.png";
 
     public static IEnumerable<string> Pictures => [Rays.Picture, Glow];
 
-    public PointsCard(CashOutArea cashOut)
+    public PointsCard(Area area, CashOutArea cashOut)
     {
         var coin = Icons.Icon("coin", Area.Center(168, 168));
         Coins.LandOn(coin, order: 0);
@@ -21,7 +20,7 @@ sealed class PointsCard
         total.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
         Balance = new("Balance")
         {
-            Area = Area.Top(-226, Width - 60, 220),
+            Area = Area.Fill(30, 116, 30, 254),
             Components = [new Row { Spacing = 24 }, Counter],
             Children = [coin, total],
         };
@@ -38,14 +37,14 @@ sealed class PointsCard
         };
         Object = new("Points")
         {
-            Area = Area.Center(Width, Height),
+            Area = area,
             Components = [new Image { Box = Looks.Card with { Radius = Radius } }],
             Children =
             [
                 new("Light") { Area = Area.Fill(4), Components = [new Mask { Radius = Radius - 4 }], Children = Light() },
                 (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Top(-72, 600, 50)),
                 Balance,
-                cashOut.Build(Area.Bottom(120, Width - 120, 140)),
+                cashOut.Build(Area.Fill(60, 400, 60, 50)),
                 Multiplier,
             ],
         };
