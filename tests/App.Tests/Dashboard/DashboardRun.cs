@@ -56,6 +56,14 @@ sealed class DashboardRun : IDisposable
     /// <summary>The texts that the player reads in a part of the screen.</summary>
     public string[] Texts(SceneObject part) => [.. part.GetAllInChildren<Label>().Select(label => label.Text.Trim())];
 
+    /// <summary>Presses Play, and waits for the game.</summary>
+    public void Play(int presses = 1)
+    {
+        LoadingHandler.IsFirstLoad = false;
+        for (var i = 0; i < presses; i++) DashboardManager.Instance!.OnPlayButtonPressed();
+        App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+    }
+
     /// <summary>Takes the back end from the network.</summary>
     public void Disconnect()
     {

@@ -111,11 +111,9 @@ public class DashboardTests
     public void Play_leads_into_the_game_once_and_home_leads_back()
     {
         using var run = new DashboardRun();
-        LoadingHandler.IsFirstLoad = false;
         Preferences.SetInt("PlaySession", 5);
-        for (var i = 0; i < 3; i++) Dashboard.OnPlayButtonPressed();
+        run.Play(presses: 3);
         Assert.Equal(0, Preferences.GetInt("PlaySession"));
-        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal(["game"], Scenes.All.Select(scene => scene.Name));
         run.Rewards["tovraPoints"] = 100;
         GamePlayManager.instance!.BackToHome();
@@ -127,9 +125,7 @@ public class DashboardTests
     public void Without_a_connection_the_screen_stays_covered_until_the_player_has_one_again()
     {
         using var run = new DashboardRun();
-        LoadingHandler.IsFirstLoad = false;
-        Dashboard.OnPlayButtonPressed();
-        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        run.Play();
         run.Disconnect();
         GamePlayManager.instance!.BackToHome();
         run.App.Until(() => SceneChecker.IsDashboardActive && Alert is not null, frame: 1 / 60.0);
@@ -141,15 +137,28 @@ public class DashboardTests
     }
 
     [Fact]
+    public void Rewards_that_can_not_be_read_are_fetched_again_when_the_player_wants()
+    {
+        using var run = new DashboardRun();
+        run.Play();
+        run.Rewards["partyPower"] = "rubbish";
+        GamePlayManager.instance!.BackToHome();
+        run.App.Until(() => Alert is not null, frame: 1 / 60.0);
+        Assert.Equal("Oops!", Alert!.titleText.Text);
+        run.Rewards["partyPower"] = 6;
+        Alert.positiveButton.Clicked.Raise();
+        run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        Assert.Equal("6/10", Dashboard.StaminaTotal.Text);
+    }
+
+    [Fact]
     public void Who_was_signed_out_from_elsewhere_is_told_and_plays_on_as_a_guest()
     {
         using var run = new DashboardRun();
-        LoadingHandler.IsFirstLoad = false;
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
         run.App.Until(() => Dashboard.CashOutButtonContainer.ActiveInScene);
         run.ChangePassword("ada@example.com", "analytical", "engine no. 1");
-        Dashboard.OnPlayButtonPressed();
-        run.App.Until(() => SceneChecker.IsGameSceneActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+        run.Play();
         run.App.Frame(7200);
         GamePlayManager.instance!.BackToHome();
         run.App.Until(() => Alert is not null, frame: 1 / 60.0);
