@@ -33,6 +33,5 @@ static class Icons
         Components = [new Image { Sprite = Assets.Sprite(path), KeepsAspect = true, TakesPointer = false }],
     };
 
-    /// <summary>Where an icon is.</summary>
-    public static string Path(string name) => $"art/icon/{name}.png";
+    static string Path(string name) => $"art/icon/{name}.png";
 }

@@ -27,7 +27,12 @@ sealed class BalanceCard
         button = new("Way")
         {
             Area = Area.Bottom(-60, 280, 88), Active = false,
-            Children = [Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout(), () => GameHandler.Instance?.BackToDashboard()), new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] }],
+            Children =
+            [
+                // The cash-out itself is on the dashboard.
+                Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout(), () => GameHandler.Instance?.BackToDashboard()),
+                new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] },
+            ],
         };
         card = new("Card")
         {

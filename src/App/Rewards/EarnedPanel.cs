@@ -11,8 +11,6 @@ sealed class EarnedPanel
     const int Decoys = 5;
     const float Line = 130, RollSeconds = 0.75f, Strike = 0.2f;
 
-    static readonly TextStyle number = Looks.Number with { Size = 104 };
-
     readonly SceneObject window, result, badge;
 
     public EarnedPanel()
@@ -20,10 +18,10 @@ sealed class EarnedPanel
         Slots = new("Slots")
         {
             Area = Area.Fill(),
-            Children = [.. Enumerable.Range(0, Decoys).Select(i => Slot("Decoy", i, new(number))), Slot("Text - Points Earned", Decoys, Points)],
+            Children = [.. Enumerable.Range(0, Decoys).Select(i => Slot("Decoy", i, Number())), Slot("Text - Points Earned", Decoys, Points)],
         };
-        window = new("Window") { Area = Area.Fill(110, 10, 30, 10), Components = [new Mask()], Children = [Slots] };
-        result = new("Result") { Area = Area.Fill(110, 10, 30, 10), Components = [Result] };
+        window = new("Window") { Area = Area.Fill(134, 10, 30, 10), Components = [new Mask()], Children = [Slots] };
+        result = new("Result") { Area = Area.Fill(134, 10, 30, 10), Components = [Result] };
         badge = new("Multiplier")
         {
             Area = Area.At(Align.TopRight, Align.Center, 180, 92, -66, 4), LocalAngle = 8,
@@ -56,9 +54,9 @@ sealed class EarnedPanel
 
     public SceneObject Slots { get; }
 
-    public Label Points { get; } = new(number);
+    public Label Points { get; } = Number();
 
-    public Label Result { get; } = new(number) { Color = Looks.Accent };
+    public Label Result { get; } = Number(Looks.Accent);
 
     public Label Multiplier { get; } = new(Looks.AccentButton.Caption with { Size = 60 }) { SmallestSize = 30 };
 
@@ -71,7 +69,9 @@ sealed class EarnedPanel
         Children = [Panel],
     };
 
-    static SceneObject Slot(string name, int place, Label label) => new(name) { Area = Area.Center(330, Line, 0, place * Line), Components = [label] };
+    static Label Number(Color? color = null) => new(Looks.Number with { Size = 104, Color = color ?? Looks.Text }) { SmallestSize = 50 };
+
+    static SceneObject Slot(string name, int place, Label label) => new(name) { Area = Area.Center(306, Line, 0, place * Line), Components = [label] };
 
     Timeline Plain() => Leave(Roll().At(0, result.SwitchTo(false)).At(0, badge.SwitchTo(false)), 1.05f);
 

@@ -14,7 +14,7 @@ static class RewardsOverlay
     const string Name = "Tovra SDK - Game Canvas";
 
     /// <summary>The pictures that it needs.</summary>
-    public static IEnumerable<string> Pictures => [Coins.Picture, Icons.Path("coin"), Icons.Path("party-power"), Rays.Picture, Confetti.Picture, .. Game.Bits.Pictures];
+    public static IEnumerable<string> Pictures => [Coins.Picture, Rays.Picture, Confetti.Picture, .. Icons.Files, .. Game.Bits.Pictures];
 
     /// <summary>Puts it above all scenes, unless it is there. Each scene in which something can be earned does so.</summary>
     public static void Ensure()
