@@ -61,7 +61,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     }
 
     /// <summary>Begins the next play; the messages that wait for the player come first.</summary>
-    public void CheckForPopups() => PrePlay();
+    public void CheckForPopups() => NotificationCenterPopups.ShowThen(PrePlay);
 
     /// <summary>Shows the ad before the next play.</summary>
     public void PrePlay()

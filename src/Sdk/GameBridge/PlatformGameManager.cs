@@ -108,7 +108,7 @@ public sealed class PlatformGameManager : Component
     public void GameContinue()
     {
         ULog.Log("PlatformGameManager: GameContinue()");
-        CheckForPopups();
+        NotificationCenterPopups.ShowThen(() => OnGameContinue());
     }
 
     /// <summary>For games in which players meet; this isn't one.</summary>
@@ -120,8 +120,6 @@ public sealed class PlatformGameManager : Component
         Instance?.Destroy();
         Instance = this;
     }
-
-    void CheckForPopups() => OnGameContinue();
 
     static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
     {
