@@ -24,7 +24,11 @@ sealed class BossBanner : Component
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new CanvasGroup { TakesPointer = false }, new Image { Box = new(Looks.Below.WithAlpha(0.6f)) }, new BossBanner { Ribbon = ribbon, Rays = rays }],
+            Components =
+            [
+                new CanvasGroup { TakesPointer = false }, new Image { Box = new(Looks.Below.WithAlpha(0.6f)) },
+                new BossBanner { Ribbon = ribbon, Rays = rays },
+            ],
             Children = [rays, ribbon],
         };
     }

@@ -33,7 +33,7 @@ sealed class Hud
                 [
                     RewardBar.Build(Area.Top(-84, 540, 56)),
                     Apples(),
-                    new("Score") { Area = Area.Top(-200, 900, 100), Components = [Score] },
+                    new("Score") { Area = Area.Top(-200, 900, 100), Components = [Score, new PopWithText()] },
                     new("Stage") { Area = Area.Top(-270, 500, 50), Components = [Stage] },
                     .. StagesToBoss.Select((icon, i) => Dot(icon, i)),
                     Knives(),
@@ -63,7 +63,7 @@ sealed class Hud
             Children =
             [
                 Icons.Apples(Area.At(Align.Left, Align.Center, 76, 76, 34)),
-                new("Number") { Area = Area.Fill(82, 6, 14, 6), Components = [number] },
+                new("Number") { Area = Area.Fill(82, 6, 14, 6), Components = [number, new PopWithText()] },
             ],
         };
     }

@@ -41,7 +41,12 @@ static class Popups
             Area = Row(96),
             Children =
             [
-                new("Track") { Area = Area.Fill(48, 22, 0, 22), Components = [new Image { Box = Looks.Inset }], Children = [new("Left") { Area = Area.Fill(7), Components = [timer] }] },
+                new("Track")
+                {
+                    Area = Area.Fill(48, 22, 0, 22),
+                    Components = [new Image { Box = Looks.Inset }],
+                    Children = [new("Left") { Area = Area.Fill(7), Components = [timer] }],
+                },
                 new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Icons.Sprite("clock") }] },
             ],
         },

@@ -24,7 +24,9 @@ static class KnifeTable
             new Body { Gravity = 0, FixedAngle = true, Frozen = true },
             new BoxCollider { Size = new(0.1f, 0.277f), Center = new(0, -0.262f), Active = false }, // the blade behind what sticks
             new BoxCollider { Size = new(0.13f, 0.43f), Center = new(0, -0.615f), Active = false }, // the handle
-            new Knife { speed = Speed, ThrowKnifeSfx = Sounds.Throw, knifeOnKnifeSfx = Sounds.KnifeClash, ClashParticle = Effects.Clash }, new Beckon(),
+            new Knife { speed = Speed, ThrowKnifeSfx = Sounds.Throw, knifeOnKnifeSfx = Sounds.KnifeClash, ClashParticle = Effects.Clash },
+            new Beckon(), new Streak(),
         ],
+        Children = [Streak.Build()],
     };
 }
