@@ -12,9 +12,9 @@ namespace Pelmora;
 /// <summary>All scenes of the application; it begins with the first.</summary>
 static class AppScenes
 {
-    public static readonly SceneRecipe[] All = [GameScene.Recipe, BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, DashboardScene.Recipe, GalleryScene.Recipe];
+    public static readonly SceneRecipe[] All = [BootScene.Recipe, SplashScene.Recipe, LoadingScene.Recipe, DashboardScene.Recipe, GameScene.Recipe, GalleryScene.Recipe];
 
-    public static string First => "boot";
+    public static string First => All[0].Name;
 
     public static void AddAll()
     {
