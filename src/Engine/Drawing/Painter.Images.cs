@@ -20,7 +20,11 @@ public sealed partial class Painter
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);
-        else if (material is null && !texture.Repeats && Unstretched(patch) is { } turn) Stamp(patch, turn, shade);
+        else if (material is null && !texture.Repeats && Unstretched(patch) is { } turn)
+        {
+            if (onProcessor && shade == SKColors.White && IsOnPixels(turn)) Copy(patch, turn);
+            else Stamp(patch, turn, shade);
+        }
         else Quad(patch, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, shade);
     }
 
@@ -49,6 +53,21 @@ public sealed partial class Painter
         var error = Vector2.Distance(down, new(-right.Y, right.X)) * MathF.Max(patch.Part.Width, patch.Part.Height);
         var corner = Vector2.Transform(patch.Place(Vector2.UnitY), place);
         return error < 0.01f ? new(right.X, right.Y, corner.X, corner.Y) : null;
+    }
+
+    /// <summary>Whether each pixel of the picture falls on one of the surface.</summary>
+    static bool IsOnPixels(in SKRotationScaleMatrix turn) =>
+        MathF.Abs(turn.SCos - 1) < 1e-5f && MathF.Abs(turn.SSin) < 1e-5f && IsWhole(turn.TX) && IsWhole(turn.TY);
+
+    static bool IsWhole(float number) => MathF.Abs(number - MathF.Round(number)) < 0.01f;
+
+    /// <summary>For the processor, copying pixels is many times faster than looking each up in the picture.</summary>
+    void Copy(in Patch patch, in SKRotationScaleMatrix turn)
+    {
+        Flush();
+        canvas.ResetMatrix();
+        var (from, to) = (patch.Pixel(Vector2.UnitY), patch.Pixel(Vector2.UnitX));
+        canvas.DrawImage(texture!.Image, new SKRect(from.X, from.Y, to.X, to.Y), SKRect.Create(MathF.Round(turn.TX), MathF.Round(turn.TY), to.X - from.X, to.Y - from.Y), SKSamplingOptions.Default);
     }
 
     void Stamp(in Patch patch, SKRotationScaleMatrix turn, SKColor shade)

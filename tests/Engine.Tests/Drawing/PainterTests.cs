@@ -37,6 +37,22 @@ public class PainterTests
     }
 
     [Fact]
+    public void A_picture_in_its_own_size_comes_pixel_by_pixel_and_in_its_turn()
+    {
+        var small = Stripes(6, 3, Red, Green, Blue);
+        var picture = Paint(painter =>
+        {
+            painter.Image(Flag, new(0, 0, 12, 12), Color.White);
+            painter.Image(new Sprite(small), new(3, 4, 6, 3), Color.White);
+            painter.Image(new Sprite(small, new(2, 0, 2, 3)), new(3, 4, 2, 3), Color.White);
+            painter.Image(Flag, new(8, 0, 6, 12), Color.White);
+        });
+
+        Assert.Equal("RRRGGGGBRRGG", picture.Row(5));
+        Assert.Equal("RRRRGGGGRRGG", picture.Row(7));
+    }
+
+    [Fact]
     public void Much_smaller_than_it_is_a_picture_shows_the_mean_of_its_pixels()
     {
         var fine = Stripes(96, 96, [.. Enumerable.Repeat(new[] { Color.White, Color.Black }, 48).SelectMany(pair => pair)]);
