@@ -19,7 +19,7 @@ public sealed class WireValue : JsonConverter<object?>
         JsonTokenType.True => true,
         JsonTokenType.False => false,
         JsonTokenType.Null => null,
-        JsonTokenType.Number => reader.TryGetInt64(out var whole) ? (object)whole : reader.GetDouble(),
+        JsonTokenType.Number => reader.TryGetInt64(out var whole) ? (object)whole : ReadDouble(ref reader),
         JsonTokenType.StartArray => ReadList(ref reader, options),
         _ => ReadDictionary(ref reader, options),
     };
@@ -56,6 +56,9 @@ public sealed class WireValue : JsonConverter<object?>
         var text = number.ToString(CultureInfo.InvariantCulture);
         return text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text;
     }
+
+    static double ReadDouble(ref Utf8JsonReader reader) =>
+        reader.GetDouble() is var number && double.IsFinite(number) ? number : throw new JsonException("The number is too large.");
 
     List<object?> ReadList(ref Utf8JsonReader reader, JsonSerializerOptions options)
     {

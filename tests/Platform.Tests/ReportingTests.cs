@@ -74,7 +74,6 @@ public sealed class ReportingTests : IDisposable
         Analytics.Log("fourth");
         Assert.Equal(["second", "third", "fourth"], Arrived("events", 5)[^3..].Select(note => (string?)note["name"]));
         Assert.Equal(instance, app.End(Analytics.InstanceIdAsync()));
-        app.Dispose();
         Assert.Empty(Directory.GetFiles(folder, "unsent*"));
     }
 

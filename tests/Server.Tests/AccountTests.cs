@@ -26,9 +26,11 @@ public sealed class AccountTests : Home
 
         Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
         await SignInAsync("reauthenticate", new("lasting@pelmora.test", "secret"));
+        var token = (string)(await CallAsync("customAuthToken"))["token"]!;
         await SignInAsync("update", new(Password: "better", DisplayName: "Ann"));
         Assert.Equal("Ann", (await SignInAsync("reload", new())).User.DisplayName);
         Assert.Equal(AuthError.TokenExpired, await TryAsync("refresh", new(RefreshToken: first.RefreshToken)));
+        Assert.Equal(AuthError.InvalidCustomToken, await TryAsync("custom", new(Token: token)));
         Session = first;
         Assert.Equal(FunctionError.Unauthenticated, (await TryCallAsync("tovrasdk-levelComplete")).Error?.Status);
     }

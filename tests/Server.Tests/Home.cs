@@ -101,11 +101,12 @@ public abstract class Home : IAsyncLifetime
         return Uid;
     }
 
-    protected async Task<string> PostAsync(string path, string body, string? origin = null)
+    protected async Task<string> PostAsync(string path, string body, string? origin = null, string? host = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, path)) { Content = new StringContent(body) };
         if (Session is not null) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session.IdToken);
         if (origin is not null) request.Headers.Add("Origin", origin);
+        request.Headers.Host = host;
         using var response = await http.SendAsync(request);
         return await response.Content.ReadAsStringAsync();
     }

@@ -36,6 +36,8 @@ public sealed class RefusalTests : Home
     [InlineData("accounts/create", "large", "\"code\":1")]
     [InlineData("accounts/open", "{}", "\"code\":1")]
     [InlineData("events", "{]", "INVALID_ARGUMENT")]
+    [InlineData("events", """["\ud800"]""", "INVALID_ARGUMENT")] // half a letter
+    [InlineData("events", "[1e999]", "INVALID_ARGUMENT")]
     [InlineData("nothing", "{}", "NOT_FOUND")]
     public async Task A_wrong_body_is_named(string path, string body, string expected) =>
         Assert.Contains(expected, await PostAsync(path, body is "large" ? new string(' ', 300_000) : body));
@@ -56,12 +58,13 @@ public sealed class RefusalTests : Home
     }
 
     [Theory]
-    [InlineData("https://pages.test", false)]
-    [InlineData("null", false)]
-    [InlineData("own", true)]
-    public async Task Pages_from_elsewhere_are_refused(string origin, bool answered)
+    [InlineData("https://pages.test", null, false)]
+    [InlineData("null", null, false)]
+    [InlineData("own", null, true)]
+    [InlineData(null, "pages.test", false)] // a name that leads to this machine
+    public async Task Pages_from_elsewhere_are_refused(string? origin, string? host, bool answered)
     {
-        var reply = await PostAsync("accounts/providers", """{"email":"a@pelmora.test"}""", origin is "own" ? Address.GetLeftPart(UriPartial.Authority) : origin);
+        var reply = await PostAsync("accounts/providers", """{"email":"a@pelmora.test"}""", origin is "own" ? Address.GetLeftPart(UriPartial.Authority) : origin, host);
         Assert.Equal(answered, reply.StartsWith("{\"providers\""));
     }
 }

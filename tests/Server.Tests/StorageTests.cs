@@ -63,7 +63,7 @@ public sealed class StorageTests : Home
     {
         var path = Path.Combine(Folder, "full");
         var file = new LineFile(path, limit: 10);
-        for (var line = 0; line < 100; line++) file.Add(JsonDocument.Parse($"[{line}]"));
+        for (var line = 0; line < 100; line++) file.Add(new[] { line });
         Assert.Equal("[99]", File.ReadLines(path).Last());
         Assert.InRange(new FileInfo(path).Length + new FileInfo(path + ".old").Length, 10, 30);
     }

@@ -13,9 +13,20 @@ static class LocalBackEnd
 
     public static void Start()
     {
-        if (Uri.TryCreate(Environment.GetEnvironmentVariable("PELMORA_SERVER"), UriKind.Absolute, out var address))
+        var other = Environment.GetEnvironmentVariable("PELMORA_SERVER");
+        if (string.IsNullOrEmpty(other))
+        {
+            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Failed = error => Log.Exception(error) }));
+        }
+        else if (Uri.TryCreate(other, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+        {
             HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "");
-        else Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Failed = error => Log.Exception(error) }));
+        }
+        else
+        {
+            Log.Error($"PELMORA_SERVER is no address such as http://127.0.0.1:5080: {other}");
+            HostedApp.GiveUp();
+        }
     }
 
     /// <summary>Lets running calls end; what they did is stored.</summary>

@@ -26,7 +26,8 @@ sealed partial class Accounts
     Account OpenByToken(string? token)
     {
         var claims = tokens.Read(Tokens.SignIn, token) ?? throw new AccountFailed(AuthError.InvalidCustomToken, "The token isn't valid.");
-        return database.Run(sql => sql.Find(claims.UserId)) ?? throw NoSuchUser();
+        var account = database.Run(sql => sql.Find(claims.UserId)) ?? throw NoSuchUser();
+        return account.Generation == claims.Generation ? account : throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
     }
 
     /// <summary>Opens the account that the credential belongs to; the first time, makes it.</summary>

@@ -12,7 +12,7 @@ static class GuestSignIn
         {
             ["responseCode"] = "SUCCESS",
             ["luid"] = guest.Uid,
-            ["token"] = call.Tokens.Issue(Tokens.SignIn, guest.Uid),
+            ["token"] = call.Tokens.Issue(Tokens.SignIn, guest.Uid, guest.Generation),
         };
     }
 

@@ -6,6 +6,6 @@ static class SignInToken
     public static Fields Answer(Call call)
     {
         call.RefuseOther(call.Text("uid"));
-        return new() { ["token"] = call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid) };
+        return new() { ["token"] = call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation) };
     }
 }

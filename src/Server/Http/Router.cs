@@ -32,7 +32,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     /// <summary>A message, or JSON that is one already, or a page, or plain text, or null for an answer without a body.</summary>
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
-        _ when IsForeign(context) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
+        _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
         ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
         ("POST", [_, "accounts", var operation]) => accounts.Answer(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
@@ -42,9 +42,10 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
     };
 
-    /// <summary>A page of another site, open in a browser on this machine, can reach this address but is none of ours.</summary>
-    static bool IsForeign(HttpContext context) =>
-        context.Request.Headers.Origin is { Count: > 0 } origin && origin != $"http://127.0.0.1:{context.Connection.LocalPort}";
+    /// <summary>A page of another site, open in a browser on this machine, can reach this address, even under a name of its own, but is none of ours.</summary>
+    static bool IsForeign(HttpRequest request) =>
+        request.Host.Host is not ("127.0.0.1" or "localhost")
+        || request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{request.Host}";
 
     static string? IdToken(HttpContext context) => context.Request.Headers.Authorization.ToString() is var text && text.StartsWith("Bearer ") ? text[7..] : null;
 
@@ -53,8 +54,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
 
     static async Task<object?> AppendAsync(HttpContext context, LineFile file)
     {
-        using var line = await JsonDocument.ParseAsync(context.Request.Body);
-        file.Add(line);
+        file.Add(await JsonSerializer.DeserializeAsync(context.Request.Body, WireJson.Default.Object));
         return null;
     }
 

@@ -7,16 +7,14 @@ sealed class LineFile(string path, long limit = 4 << 20)
 {
     readonly Lock turn = new();
 
-    public void Add(JsonDocument line)
+    public void Add(object? line)
     {
+        byte[] text = [.. JsonSerializer.SerializeToUtf8Bytes(line, WireJson.Default.Object), (byte)'\n'];
         lock (turn)
         {
             if (new FileInfo(path) is { Exists: true } file && file.Length > limit) File.Move(path, path + ".old", overwrite: true);
-            using var text = new MemoryStream();
-            using (var writer = new Utf8JsonWriter(text)) line.WriteTo(writer);
-            text.WriteByte((byte)'\n');
             using var end = PrivateFile.Open(path, FileMode.Append);
-            text.WriteTo(end); // In one piece, so that a killed process leaves no half line.
+            end.Write(text); // In one piece, so that a killed process leaves no half line.
         }
     }
 }
