@@ -32,7 +32,9 @@ public sealed class RewardTests : Home
         await WalkAsync(TimeSpan.FromDays(900));
         for (var level = 0; level < 10; level++) await CallAsync(Level);
         await WalkAsync(-TimeSpan.FromDays(900));
-        Assert.Equal(50L, (await CallAsync(Level))["pointsAwarded"]);
+        var reply = await CallAsync(Level);
+        Assert.Equal(50L, reply["pointsAwarded"]);
+        Assert.Equal(Clock.Now.AddDays(15).UtcDateTime.ToString("O"), ((Dictionary<string, object?>)reply["streakConfig"]!)["streakPointsRedeemableAt"]);
     }
 
     [Fact]

@@ -53,10 +53,11 @@ public sealed partial class CloudManager
         try
         {
             await Take(InitState.InitTracking, "tracking", Tracking.InitializeAsync);
-            await Take(InitState.InitCloudFunctions, "cloud functions", CloudFunctions.InitializeAsync);
-            if (EnvironmentHelper.IsSharedSignInEnabled) await Take(InitState.InitSharedSignIn, "shared sign in", ShareSignIn);
-            await Take(InitState.InitAuth, "auth", Auth.InitializeAsync);
-            await Take(InitState.InitRemoteConfig, "remote config", FetchRemoteConfig);
+            await Take(InitState.InitCloudFunctions, "Cloud Functions", CloudFunctions.InitializeAsync);
+            if (EnvironmentHelper.IsSharedSignInEnabled) await Take(InitState.InitSharedSignIn, "Shared Sign In", ShareSignIn);
+            await Take(InitState.InitAuth, "Auth", Auth.InitializeAsync);
+            await Take(InitState.InitRemoteConfig, "Remote Config", FetchRemoteConfig);
+            Log.Info("Remote Config initialized");
             if (!TermsAgreement.Instance.AreTermsAgreed) Log.Info("waiting for Terms Agreement");
             await TermsAgreement.Instance.WaitForTermsAgreementAsync().MeasureTime("wait for terms agreement");
             token.ThrowIfCancellationRequested();
@@ -80,7 +81,7 @@ public sealed partial class CloudManager
         {
             Log.Info($"initializing {name}");
             CurrentState = step;
-            await work().MeasureTime($"init {name}");
+            await work().MeasureTime($"init {name.ToLowerInvariant()}");
             token.ThrowIfCancellationRequested();
         }
     }

@@ -48,7 +48,7 @@ public static class CloudUtil
             while (!Device.HasNetwork) await Task.Delay(TimeSpan.FromMilliseconds(50), App.Clock, token);
             token.ThrowIfCancellationRequested();
             await new HttpRequestMessage(HttpMethod.Get, HostedApp.HealthAddress).SendWebRequestAsync();
-            ULog.Log($"{source}:WaitForNetworkAccess: network access restored");
+            ULog.Log("UDM:WaitForNetworkAccess: network access restored");
         }
         catch (Exception e)
         {

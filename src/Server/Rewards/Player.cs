@@ -35,10 +35,11 @@ sealed class Player
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;
 
-    /// <summary>Starts a new period when the last one is over, or lies ahead because the clock was wrong.</summary>
+    /// <summary>Starts a new period when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
     public void Arrive(DateTimeOffset now)
     {
-        if (StreakRedeemableAt == default) StreakRedeemableAt = now.AddDays(Content.StreakRedeemDays);
+        var redeemable = now.AddDays(Content.StreakRedeemDays);
+        if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
         if (now >= PeriodStart && now < PeriodStart + Content.Period) return;
         PeriodStart = now;
         PartyPower = Content.PartyPower;

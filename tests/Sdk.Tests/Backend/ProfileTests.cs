@@ -41,6 +41,7 @@ public sealed class ProfileTests
             Assert.Equal(message, Assert.ThrowsAny<Exception>(() => UserProfile.From(new Reply(Profile) { [key] = value })).Message);
         }
         Assert.Equal(UserProfile.UserStatus.User, UserProfile.From(new Reply(Profile) { ["user_status"] = "" }).Status);
+        Assert.Throws<NullReferenceException>(() => UserProfile.From(new Reply(Profile) { ["user_status"] = null, ["status"] = "" }));
         Assert.Empty(app.Said(LogLevel.Error));
         Assert.Equal("/me", UserProfile.From(new Reply(Profile) { ["avatar_uri"] = "/me" }).AvatarUrl);
         Assert.Contains("'/me' is malformed", app.Said(LogLevel.Error).Single());
@@ -53,6 +54,7 @@ public sealed class ProfileTests
         var avatars = ParsePickableAvatarsFromResult(new(Catalogue(Avatar(3, "c"), Avatar(1, "a"), Avatar(null), Avatar(2, "b"))));
         Assert.Equal(["a", "b", "c"], avatars.Select(avatar => avatar.AvatarHash));
         Assert.Contains("category 'animals' due to missing sort key", app.Said(LogLevel.Error).Single());
+        Assert.Throws<ArgumentException>(() => new UserAvatar("a", "/a.png"));
         Assert.Throws<ArgumentException>(() => ParsePickableAvatarsFromResult(new(Catalogue(Avatar(1, "")))).ToArray());
         Assert.Empty(ParsePickableAvatarsFromResult(new(new Reply { ["categories"] = null })));
     }

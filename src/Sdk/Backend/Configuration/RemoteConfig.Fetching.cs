@@ -50,7 +50,7 @@ public sealed partial class RemoteConfig
         (State, var how) = fetch switch
         {
             { IsCanceled: true } => ("fetch_canceled", "Fetch canceled."),
-            { IsFaulted: true } => ("fetch_faulted", "Fetch encountered an error."),
+            { IsFaulted: true } => ("fetch_faulted", "Fetch encountered an error. Timespan may not be done."),
             _ => ("fetch_complete", "Fetch completed successfully!"),
         };
         log.Log($"FetchComplete() - {how}");

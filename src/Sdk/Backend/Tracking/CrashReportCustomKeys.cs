@@ -37,7 +37,7 @@ public static partial class CrashReportCustomKeys
         _initialized = true;
         foreach (var (key, values) in CachedValues)
         {
-            if (values.TryPeek(out var value)) Write(key, TruncIfNeeded(key, value));
+            if (values.TryPeek(out var value)) Set(key, value);
         }
         CachedValues.Clear();
         Describe();
@@ -50,8 +50,8 @@ public static partial class CrashReportCustomKeys
         ThreadDetect.ThrowIfNotMainThread();
         var values = ValuesOf(key);
         values.Clear();
-        values.Push(TruncIfNeeded(key, value));
-        Write(key, values.Peek());
+        values.Push(value = TruncIfNeeded(key, value));
+        Write(key, value, $"{key} = {value}", $"cached key '{key}' to '{value}'");
     }
 
     /// <summary>Gives a key the empty text.</summary>
@@ -61,21 +61,32 @@ public static partial class CrashReportCustomKeys
     public static void Push(Key key, string value)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        ValuesOf(key).Push(value);
-        Write(key, value);
+        var values = ValuesOf(key);
+        values.Push(value);
+        Write(key, value, $"Pushed key '{key}' to '{value}' (stack size {values.Count})", $"cached key '{key}' pushes '{value}'");
     }
 
     /// <inheritdoc cref="Push"/>
     public static void Pop(Key key)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        if (CachedValues.TryGetValue(key, out var values) && values.TryPop(out _)) Write(key, values.FirstOrDefault(""));
-        else CrashReports.SetKey(key.ToString(), "");
+        if (!CachedValues.TryGetValue(key, out var values) || !values.TryPop(out _))
+        {
+            CrashReports.SetKey(key.ToString(), "");
+            return;
+        }
+        var value = values.FirstOrDefault("");
+        Write(key, value, $"Popped key '{key}' to '{value}' (stack size {values.Count})", $"popped key '{key}'");
     }
 
     /// <summary>What was set, by name, for people who look for a fault.</summary>
     public static string GetCurrentlySetKeys()
     {
+        if (!App.Running)
+        {
+            Log.Error("GetCurrentlySetKeys only works in play mode");
+            return "";
+        }
         var text = new StringBuilder();
         foreach (var (key, values) in CachedValues.OrderBy(entry => entry.Key.ToString()))
         {
@@ -90,10 +101,10 @@ public static partial class CrashReportCustomKeys
 
     static Stack<string> ValuesOf(Key key) => CachedValues.TryGetValue(key, out var values) ? values : CachedValues[key] = [];
 
-    static void Write(Key key, string value)
+    static void Write(Key key, string value, string written, string kept)
     {
         if (_initialized) CrashReports.SetKey(key.ToString(), value);
-        log.LogVerbose(_initialized ? $"{key} = {value}" : $"cached key '{key}' to '{value}' (not initialized yet)");
+        log.LogVerbose(_initialized ? written : $"{kept} (not initialized yet)");
     }
 
     // Key and value together must fit.

@@ -11,7 +11,7 @@ public sealed partial class UserAvatarList
             ArgumentNullException.ThrowIfNull(avatarHash);
             ArgumentNullException.ThrowIfNull(url);
             if (avatarHash.Length == 0) throw new ArgumentException("avatarHash cannot be null");
-            if (!Uri.TryCreate(url, UriKind.Absolute, out _)) throw new ArgumentException($"could not create valid uri from '{url}'");
+            if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.IsFile) throw new ArgumentException($"could not create valid uri from '{url}'");
             (Category, AvatarHash, Url) = (category, avatarHash, url);
         }
 

@@ -57,8 +57,7 @@ public sealed class UserProfile : IProfile
             UserName = Needed(profile.TextIfAny("user_name"), "userName"),
             DisplayName = Needed(profile.TextIfAny("display_name"), "displayName"),
             AvatarUrl = Address(Needed(profile.TextIfAny("avatar_uri"), "avatarUrl")),
-            Status = Enum.TryParse(profile.TextIfAny("user_status") ?? Needed(profile.TextIfAny("status"), "userStatus"), ignoreCase: true, out UserStatus status)
-                ? status : UserStatus.User,
+            Status = StatusOf(profile),
             CreatedAt = Date(profile, "created_at") ?? throw new ArgumentException("couldn't parse created_at"),
             UserNameUpdatedAt = Date(profile, "user_name_updated_at") ?? throw new ArgumentException("couldn't parse user_name_updated_at"),
             DisplayNameUpdatedAt = Date(profile, "display_name_updated_at") ?? throw new ArgumentException("couldn't parse display_name_updated_at"),
@@ -69,6 +68,12 @@ public sealed class UserProfile : IProfile
 
     /// <summary>Who it is, for the log.</summary>
     public override string ToString() => $"Uid: {Uid}, UserName: {UserName}, DisplayName: {DisplayName}, Status: {Status}";
+
+    static UserStatus StatusOf(IReadOnlyDictionary<string, object?> profile)
+    {
+        var text = profile.TextIfAny("user_status") ?? Needed(profile.TextIfAny("status") is { Length: > 0 } older ? older : null, "userStatus");
+        return Enum.TryParse(text, ignoreCase: true, out UserStatus status) ? status : UserStatus.User;
+    }
 
     static string Needed(string? text, string name) => text ?? throw new NullReferenceException($"{name} not valid");
 
