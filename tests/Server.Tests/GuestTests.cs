@@ -26,6 +26,15 @@ public sealed class GuestTests : Home
     }
 
     [Fact]
+    public async Task A_guest_gets_no_password()
+    {
+        await SignInGuestAsync();
+        Assert.Equal(AuthError.Failure, await TryAsync("link", new("guest@pelmora.test", "secret")));
+        Assert.Equal(AuthError.Failure, await TryAsync("update", new(Password: "secret")));
+        Assert.Null(await TryAsync("update", new(DisplayName: "Ann")));
+    }
+
+    [Fact]
     public async Task What_a_guest_has_earned_moves_once()
     {
         Envelope["tovradeviceguid"] = "sofa";

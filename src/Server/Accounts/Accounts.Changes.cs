@@ -12,6 +12,7 @@ sealed partial class Accounts
         var password = PasswordHash.Of(Password(request));
         return AsCaller(idToken, (sql, caller) =>
         {
+            RefuseGuest(caller);
             if (caller.Account.Password is not null) throw Linked();
             RefuseTaken(sql, email, caller.Account);
             return Reply(sql, Save(sql, caller, caller.Account with { Email = email, Password = password }));
@@ -20,6 +21,7 @@ sealed partial class Accounts
 
     AccountReply LinkProvider(string? idToken, Claims credential) => AsCaller(idToken, (sql, caller) =>
     {
+        RefuseGuest(caller);
         if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == credential.Aud)) throw Linked();
         if (sql.FindByProvider(credential.Aud, credential.Sub) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
         AddProvider(sql, caller.Account, credential);
@@ -42,7 +44,11 @@ sealed partial class Accounts
         var password = request.Password is null ? null : PasswordHash.Of(Password(request));
         return AsCaller(idToken, (sql, caller) =>
         {
-            if ((email ?? password) is not null) RefuseLongSignedIn(caller);
+            if ((email ?? password) is not null)
+            {
+                RefuseGuest(caller);
+                RefuseLongSignedIn(caller);
+            }
             if (email is not null) RefuseTaken(sql, email, caller.Account);
             var account = caller.Account;
             return Reply(sql, Save(sql, caller, account with
@@ -77,6 +83,12 @@ sealed partial class Accounts
     static void RefuseTaken(Sql sql, string email, Account? owner = null)
     {
         if (sql.FindByEmail(email) is { } other && other.Uid != owner?.Uid) throw new AccountFailed(AuthError.EmailInUse, "The e-mail address has an account.");
+    }
+
+    /// <summary>Its device opens a guest without asking, so no password could protect it.</summary>
+    static void RefuseGuest(Caller caller)
+    {
+        if (caller.Account.Device is not null) throw new AccountFailed(AuthError.Failure, "A guest has no other way in than its device.");
     }
 
     void RefuseLongSignedIn(Caller caller)

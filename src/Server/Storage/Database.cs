@@ -11,7 +11,8 @@ sealed class Database : IDisposable
 
     public Database(string path)
     {
-        PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose(); // The files beside it will be as private as this one.
+        // The files beside it will be as private as this one. Once it is in use, closing it here would end the locks on it.
+        if (!File.Exists(path)) PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose();
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         sql = new(connection);
