@@ -11,7 +11,8 @@ public class SceneTests
             AppScenes.AddAll();
             app.Load(scene.Name);
             app.Run(1);
-            Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info);
+            // A first run asks for the terms and says so, if the back end answers within this second.
+            Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info && !line.Text.Contains("terms agreement dialog"));
         }
     }
 }

@@ -42,7 +42,7 @@ sealed class Outbox(string path)
     {
         lock (gate)
         {
-            if (waiting.Count > 0) Try(() => Storage.Write(Location, Encoding.UTF8.GetBytes(string.Join('\n', waiting))));
+            if (waiting.Count > 0) Try(() => Storage.Write(Location, Encoding.UTF8.GetBytes(string.Join('\n', waiting)), secret: true));
         }
     }
 
