@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Dashboard;
 
 /// <summary>The way to the cash-out: a button, or what the player waits for.</summary>

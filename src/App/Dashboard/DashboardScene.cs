@@ -1,4 +1,3 @@
-using Pelmora.Game;
 using Pelmora.Menus;
 using TovraSDK.Constants;
 
@@ -7,13 +6,11 @@ namespace Pelmora.Dashboard;
 /// <summary>The screen between two games: what the player has, what is still to be earned, and the way into the next game.</summary>
 static class DashboardScene
 {
-    const string Logo = "art/scene/logo.png";
-
     // Height of the canvas; a taller window spreads the elements evenly.
     const float Height = 1920, LightAt = 0.67f;
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
-        [Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
+        [Backdrop.Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -53,9 +50,9 @@ static class DashboardScene
                         Components = [view, new Entrance { Parts = [points.Object, power.Object, play.Object] }],
                         Children =
                         [
-                            new("Title") { Area = At(1744, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }] },
+                            new("Title") { Area = At(1744, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Backdrop.Logo), KeepsAspect = true, TakesPointer = false }] },
                             points.Object, power.Object, play.Object,
-                            MenuStrip.Build(At(318, 1000, 220), gift),
+                            MenuStrip.Build(At(318, 980, 220), gift),
                             new("Version") { Area = Area.Bottom(56, 600, 40), Components = [version] },
                             staging,
                         ],

@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Dashboard;
 
 /// <summary>How many rewards are left in this period.</summary>

@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Dashboard;
 
 /// <summary>The way into the game, or the time until there is something to earn again.</summary>

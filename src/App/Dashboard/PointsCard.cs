@@ -1,4 +1,3 @@
-using Pelmora.Menus;
 using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;

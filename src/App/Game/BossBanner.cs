@@ -19,7 +19,7 @@ sealed class BossBanner : Component
             Components = [new Image { Sprite = Assets.Sprite(Picture) }],
             Children = [(Looks.Number with { Size = 94 }).Label("BOSS FIGHT!", Area.Center(700, 120, 0, -20))],
         };
-        var rays = Menus.Rays.Build(Area.Center(1500, 1500), Looks.Danger.WithAlpha(0.5f));
+        var rays = Design.Rays.Build(Area.Center(1500, 1500), Looks.Danger.WithAlpha(0.5f));
         return new("Boss banner")
         {
             Active = false,

@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Game;
 
 /// <summary>What is seen around the game while it is played. Only its buttons take the pointer: all else is room to throw in.</summary>

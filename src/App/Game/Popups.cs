@@ -1,44 +1,21 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Game;
 
 /// <summary>The popups of the game.</summary>
 static class Popups
 {
     const string Ribbon = "art/scene/ribbon.png";
-    const float Width = 860, Inner = 680;
 
     /// <summary>All pictures but the icons.</summary>
     public static readonly string[] Pictures = [Ribbon, Rays.Picture];
 
     static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
 
-    /// <summary>
-    /// A panel over the whole picture, as high as what is in it, one below the other. What lies below the popup can't be reached.
-    /// </summary>
-    public static SceneObject Over(string name, params SceneObject[] content)
-    {
-        var panel = new SceneObject("Panel")
-        {
-            Area = Area.Center(Width, 600, 0, 40),
-            Components = [new Image { Box = Looks.Card }, new Column { Padding = new(60), Spacing = 28 }, new FitToContent()],
-            Children = content,
-        };
-        return new(name)
-        {
-            Active = false,
-            Area = Area.Fill(),
-            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.78f)) }, new PopIn { Panel = panel }],
-            Children = [panel],
-        };
-    }
-
     /// <summary>The offer to go on after a clash, with the time that is left for it.</summary>
-    public static SceneObject Offer(Image timer) => Over("Offer",
-        Looks.Title.Label("Continue?", Row(100)),
+    public static SceneObject Offer(Image timer) => Popup.Over("Offer",
+        Looks.Title.Label("Continue?", Popup.Line(100)),
         new("Timer")
         {
-            Area = Row(96),
+            Area = Popup.Line(96),
             Children =
             [
                 new("Track")
@@ -50,8 +27,8 @@ static class Popups
                 new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Icons.Sprite("clock") }] },
             ],
         },
-        main.Button("Continue", Row(132), () => GamePlayManager.instance?.ExtraLifeUse()),
-        Looks.QuietButton.Button("No thanks", Row(104), () => GamePlayManager.instance?.CancleAdsShow()));
+        main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()),
+        Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()));
 
     /// <summary>How far the player has come, after a boss or at the end of a run.</summary>
     public static ResultView Result(string title, string icon, string next, params (string Icon, Action Click)[] ways)
@@ -65,18 +42,18 @@ static class Popups
             Components = [new Image { Sprite = Assets.Sprite(Ribbon) }, paper],
             Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink }] }],
         };
-        var view = Over(title,
+        var view = Popup.Over(title,
         [
             .. Emblem(icon),
-            new("Room") { Area = Row(40) },
-            Looks.Title.Label(title, Row(90)),
-            new("Score") { Area = Row(120), Components = [score] },
-            new("Stage") { Area = Row(50), Components = [stage] },
+            Popup.Room(40),
+            Looks.Title.Label(title, Popup.Line(90)),
+            new("Score") { Area = Popup.Line(120), Components = [score] },
+            new("Stage") { Area = Popup.Line(50), Components = [stage] },
             best,
-            main.Button(next, Row(132), () => PlatformGameManager.Instance?.GameContinue()),
+            main.Button(next, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue()),
             new("Ways")
             {
-                Area = Row(116),
+                Area = Popup.Line(116),
                 Components = [new Row { Spacing = 36 }],
                 Children = [.. ways.Select(way => Icons.Button(way.Icon, Area.Center(130, 116), way.Click))],
             },
@@ -94,6 +71,4 @@ static class Popups
             Components = [new Image { Sprite = Icons.Sprite(icon), KeepsAspect = true, TakesPointer = false }, new LayoutElement { Ignored = true }],
         },
     ];
-
-    static Area Row(float height) => Area.Center(Inner, height);
 }

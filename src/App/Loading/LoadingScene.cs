@@ -3,9 +3,7 @@ namespace Pelmora.Loading;
 /// <summary>Covers the way from one main screen to the next.</summary>
 static class LoadingScene
 {
-    const string Logo = "art/scene/logo.png";
-
-    public static readonly SceneRecipe Recipe = new("loading", Build, [Logo, .. Clouds.Pictures]);
+    public static readonly SceneRecipe Recipe = new("loading", Build, [.. Backdrop.Pictures, .. Clouds.Pictures]);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -60,8 +58,14 @@ static class LoadingScene
         Components = [new Image { Box = Looks.Background }],
         Children =
         [
-            new("Title") { Area = Area.Center(860, 620, y: 120), Components = [new Image { Sprite = new(Assets.Texture(Logo)), KeepsAspect = true }] },
-            Looks.Caption.Label("Sharpening knives…", Area.Bottom(200, 800, 60)),
+            Backdrop.Glow(), Backdrop.Title(), Working(),
         ],
     };
+
+    static SceneObject Working()
+    {
+        var text = (Looks.Caption with { Size = 36 }).Label("Sharpening knives…", Area.Bottom(200, 800, 60));
+        text.Add(new Animator { States = [new("Coming", text.FadeTo(1, 0.4f, from: 0))] });
+        return text;
+    }
 }

@@ -1,5 +1,3 @@
-using Pelmora.Game;
-
 namespace Pelmora.Menus;
 
 /// <summary>The moment in which the player gets the gift.</summary>

@@ -5,7 +5,7 @@ namespace Pelmora.Menus;
 /// <summary>The ways to gift, shop and settings, side by side.</summary>
 static class MenuStrip
 {
-    /// <summary>The strip; it looks best about 1000 wide and 220 high.</summary>
+    /// <summary>The strip; it looks best about 980 wide and 220 high.</summary>
     /// <param name="area">Its place.</param>
     /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
     public static SceneObject Build(Area area, SceneObject giftScreen)
@@ -14,7 +14,7 @@ static class MenuStrip
         var (ready, apples) = (new Label(Looks.Strong) { Color = Looks.Accent }, new Label(Looks.Strong));
         var knife = new Image { KeepsAspect = true, TakesPointer = false };
         var blinking = Caption(new SceneObject("Time") { Area = Area.Fill(), Components = [ready] });
-        var gift = Tile("Gift", () => menu.OnGiftClick(), Icons.Icon("gift", Picture), blinking);
+        var gift = Tile("Gift", Area.Fill(), () => menu.OnGiftClick(), Icons.Icon("gift", Picture));
         menu = new()
         {
             giftButton = gift.Get<Button>()!, giftLable = ready, giftLableCanvasGroup = blinking, giftBlackScreen = giftScreen,
@@ -26,23 +26,27 @@ static class MenuStrip
             Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = 20, StretchesWidth = true, StretchesHeight = true }],
             Children =
             [
-                gift,
-                Tile("Shop", menu.OpenShopUI,
+                // The time can be read while the button is dim.
+                new("Gift and time") { Area = Cell, Children = [gift, blinking] },
+                Tile("Shop", Cell, menu.OpenShopUI,
                     new("Knife") { Area = Area.Top(-78, 170, 170), LocalAngle = -50, Components = [knife] },
                     Caption(Amount.Of(apples, Area.Fill()))),
-                Tile("Settings", menu.OpenSettingUI, Icons.Icon("settings", Picture), Caption(Looks.Strong.Label("Settings", Area.Fill()))),
+                Tile("Settings", Cell, menu.OpenSettingUI, Icons.Icon("settings", Picture), Caption(Looks.Strong.Label("Settings", Area.Fill()))),
             ],
         };
     }
+
+    // The row widens it.
+    static Area Cell => Area.Center(300, 200);
 
     static Area Picture => Area.Top(-78, 124, 124);
 
     static SceneObject Caption(params SceneObject[] content) => new("Caption") { Area = Area.Bottom(42, 280, 56), Children = content };
 
-    static SceneObject Tile(string name, Action clicked, params SceneObject[] content) => new(name)
+    static SceneObject Tile(string name, Area area, Action clicked, params SceneObject[] content) => new(name)
     {
         Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(clicked) }],
-        Area = Area.Center(300, 200),
+        Area = area,
         Children = content,
     };
 }

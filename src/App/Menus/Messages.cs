@@ -3,6 +3,9 @@ namespace Pelmora.Menus;
 /// <summary>What comes over a scene by itself.</summary>
 static class Messages
 {
+    // As a part of the picture's height: between the buttons of the dashboard, above the knife of the game.
+    const float Place = 0.252f;
+
     static readonly BoxStyle box = new(Looks.Ink.WithAlpha(0.92f)) { Radius = 48, Outline = Looks.Edge, OutlineWidth = 4 };
 
     /// <summary>Short messages in the lower part of the picture.</summary>
@@ -17,7 +20,7 @@ static class Messages
         };
         var toast = new SceneObject("Toast")
         {
-            Area = Area.Bottom(520, 1000, 96), Alpha = 0,
+            Area = Area.Fill(), Alpha = 0,
             Components = [new Toast { backgroundTransform = ground, messageTransform = text }],
             Children = [ground, text],
         };
@@ -27,11 +30,11 @@ static class Messages
             States =
             [
                 new State("Away").To("Coming", "show"),
-                new State("Coming", toast.FadeTo(1, 0.2f).At(0, toast.MoveToY(520, 0.25f, Ease.OutBack, from: 460))).To("Leaving", "show", false),
+                new State("Coming", toast.FadeTo(1, 0.2f).At(0, toast.MoveToY(0, 0.25f, Ease.OutBack, from: -60))).To("Leaving", "show", false),
                 new State("Leaving", toast.FadeTo(0, 0.25f)).To("Coming", "show"),
             ],
         });
-        return toast;
+        return new("Messages") { Area = Area.At(new(0.5f, Place), Align.Center, 1000, 96), Children = [toast] };
     }
 
     /// <summary>The cover between two scenes.</summary>

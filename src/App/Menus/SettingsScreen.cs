@@ -1,12 +1,8 @@
-using Pelmora.Game;
-
 namespace Pelmora.Menus;
 
 /// <summary>The switches for sound and vibration.</summary>
 static class SettingsScreen
 {
-    const float Width = 740;
-
     /// <summary>The settings, closed.</summary>
     public static SceneObject Build()
     {
@@ -14,7 +10,7 @@ static class SettingsScreen
         var settings = new SettingUI { soundToggle = sound, vibrationToggle = vibration };
         var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), settings.CloseUI);
         close.Add(new LayoutElement { Ignored = true });
-        var panel = Popups.Over("Settings",
+        var panel = Popup.Over("Settings",
             Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), close);
         panel.Add(new PauseWhileOpen());
         settings.UIParent = settings.bg = panel;
@@ -23,7 +19,7 @@ static class SettingsScreen
 
     static SceneObject Line(string name, Switch control) => new(name)
     {
-        Area = Area.Center(Width, 140),
+        Area = Popup.Line(140),
         Components = [new Image { Box = new(Looks.Below.WithAlpha(0.35f)) { Radius = 32 } }],
         Children =
         [

@@ -45,7 +45,7 @@ static class ShopScreen
                 knives, unlock, random,
             ],
         };
-        shop.bg = new("Ground") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below.WithAlpha(0.8f)) }] };
+        shop.bg = new("Ground") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] };
         shop.shopUIParent = new("Shop")
         {
             Active = false,

@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Rewards;
 
 /// <summary>The balance, which comes in from the right when it changes, and the way to the cash-out as soon as it is long enough.</summary>

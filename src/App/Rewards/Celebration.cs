@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Rewards;
 
 /// <summary>How a result is celebrated: the more, the higher its level.</summary>

@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Rewards;
 
 /// <summary>The points that a level has earned: numbers roll past, the multiplier strikes if there is one, and coins burst out.</summary>

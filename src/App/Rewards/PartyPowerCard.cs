@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Rewards;
 
 /// <summary>How many more levels earn points; it comes in from the left and counts down.</summary>

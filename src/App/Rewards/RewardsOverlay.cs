@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Rewards;
 
 /// <summary>

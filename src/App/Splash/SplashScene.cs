@@ -1,16 +1,17 @@
 namespace Pelmora.Splash;
 
-/// <summary>The title comes in, a knife hits it, and the game goes on.</summary>
+/// <summary>The title, which is there already, draws back and springs forward into the light.</summary>
 static class SplashScene
 {
-    const string Logo = "art/scene/logo.png";
+    const string Fanfare = "sound/splash.wav";
 
-    public static readonly SceneRecipe Recipe = new("splash", Build, Logo);
+    public static readonly SceneRecipe Recipe = new("splash", Build, [.. Backdrop.Pictures, Fanfare]);
 
     static IEnumerable<SceneObject> Build()
     {
         var done = new LoadingAnimation();
-        SceneObject title = Title(), glow = Glow();
+        SceneObject title = Backdrop.Title(), glow = Backdrop.Glow();
+        glow.Alpha = 0;
         var splash = new Animator { States = [new State("Waiting").To("Splash", "Splash"), new State("Splash", Appear(title, glow, done))] };
         return
         [
@@ -21,23 +22,15 @@ static class SplashScene
     }
 
     static Timeline Appear(SceneObject title, SceneObject glow, LoadingAnimation done) => new Timeline()
-        .At(0, title.ScaleTo(1, 0.45f, Ease.OutBack, from: 0.2f))
-        .At(0, title.FadeTo(1, 0.15f, from: 0))
-        .At(0.25f, glow.FadeTo(0.5f, 0.5f, from: 0))
-        .At(0.55f, title.PunchAngle(4, 0.5f, vibrato: 5))
-        .At(1.5f, done.SplashAnimationDone);
+        .At(0, title.ScaleTo(0.88f, 0.22f, Ease.InOutQuad, from: 1))
+        .At(0.22f, title.ScaleTo(1, 0.4f, Ease.OutBack, from: 0.88f))
+        .At(0.22f, glow.FadeTo(1, 0.45f, from: 0))
+        .At(0.3f, title.PunchAngle(4, 0.5f, vibrato: 5))
+        .At(0.22f, Sing)
+        .At(1.2f, done.SplashAnimationDone);
 
-    static SceneObject Title() => new("Title")
+    static void Sing()
     {
-        Alpha = 0,
-        Area = Area.Center(860, 620, y: 120),
-        Components = [new Image { Sprite = new(Assets.Texture(Logo)), KeepsAspect = true, TakesPointer = false }],
-    };
-
-    static SceneObject Glow() => new("Glow")
-    {
-        Alpha = 0,
-        Area = Area.Center(1300, 1300, y: 120),
-        Components = [new Image { Sprite = new(Assets.Texture("art/scene/spot.png")), Color = Looks.Edge, TakesPointer = false }],
-    };
+        if (GameManager.Sound) Engine.Sound.Play(Assets.Sound(Fanfare));
+    }
 }

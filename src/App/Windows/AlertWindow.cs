@@ -1,5 +1,3 @@
-using Pelmora.Game;
-
 namespace Pelmora.Windows;
 
 /// <summary>The one window for all messages to the player.</summary>
@@ -9,13 +7,9 @@ static class AlertWindow
 
     static SceneObject Build()
     {
-        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body) { Wraps = true });
-        SceneObject yes = Looks.GoButton.Button("", Area.Center(320, 124)), no = Looks.QuietButton.Button("", Area.Center(320, 124));
-        var window = Popups.Over("Window",
-            new("Title") { Area = Area.Center(740, 90), Components = [title] },
-            new("Message") { Area = Area.Center(740, 100), Components = [message, new FitToContent()] },
-            new("Room") { Area = Area.Center(740, 10) },
-            new("Buttons") { Area = Area.Center(740, 130), Components = [new Row { Spacing = 40 }], Children = [no, yes] });
+        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body));
+        SceneObject yes = Looks.GoButton.Button("", Area.Fill()), no = Looks.QuietButton.Button("", Area.Fill());
+        var window = Popup.Message(title, message, no, yes);
         return new("Alert")
         {
             Layer = Layers.Alert,

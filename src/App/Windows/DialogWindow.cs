@@ -5,19 +5,19 @@ namespace Pelmora.Windows;
 /// <summary>The windows of the game's dialogs: one to take note of, one to answer.</summary>
 static class DialogWindow
 {
-    const float Width = 680, LeavingTime = 0.2f;
+    const float LeavingTime = 0.2f;
 
-    static readonly Template<Dialog> ok = new(() => Build(new(), dialog => [Looks.GoButton.Button("OK", Answer(Width), dialog.OnYesClick)]));
+    static readonly Template<Dialog> ok = new(() =>
+    {
+        var dialog = new YesNoDialog();
+        return Build(dialog, Looks.GoButton.Button("OK", Area.Fill(), dialog.OnYesClick));
+    });
 
-    static readonly Template<Dialog> yesNo = new(() => Build(new(), dialog =>
-    [
-        new("Answers")
-        {
-            Area = Area.Center(Width, 120),
-            Components = [new Row { Spacing = 32 }],
-            Children = [Looks.QuietButton.Button("No", Answer(324), dialog.OnNoClick), Looks.GoButton.Button("Yes", Answer(324), dialog.OnYesClick)],
-        },
-    ]));
+    static readonly Template<Dialog> yesNo = new(() =>
+    {
+        var dialog = new YesNoDialog();
+        return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick));
+    });
 
     /// <summary>Shows the dialogs of a scene.</summary>
     public static SceneObject Controller()
@@ -33,17 +33,11 @@ static class DialogWindow
         };
     }
 
-    static SceneObject Build(YesNoDialog dialog, Func<YesNoDialog, IEnumerable<SceneObject>> answers)
+    static SceneObject Build(YesNoDialog dialog, params SceneObject[] answers)
     {
-        (dialog.title, dialog.message) = (new(Looks.Title), new(Looks.Body) { Wraps = true });
-        var window = Popups.Over("Window",
-        [
-            new("Title") { Area = Area.Center(Width, 90), Components = [dialog.title] },
-            new("Message") { Area = Area.Center(Width, 180), Components = [dialog.message] },
-            .. answers(dialog),
-        ]);
+        (dialog.title, dialog.message, dialog.hidingAnimation) = (new(Looks.Title), new(Looks.Body), LeavingTime);
+        var window = Popup.Message(dialog.title, dialog.message, answers);
         window.Active = true;
-        dialog.hidingAnimation = LeavingTime;
         return new("Dialog")
         {
             Active = false,
@@ -60,6 +54,4 @@ static class DialogWindow
             Children = [window],
         };
     }
-
-    static Area Answer(float width) => Area.Center(width, 120);
 }

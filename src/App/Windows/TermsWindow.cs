@@ -1,5 +1,3 @@
-using Pelmora.Game;
-
 namespace Pelmora.Windows;
 
 /// <summary>Asks the player to agree to the terms, at the first start and when they have changed.</summary>
@@ -19,17 +17,13 @@ static class TermsWindow
     static SceneObject Build()
     {
         TermsAgreement terms = null!;
-        var window = Popups.Over("Window",
+        var window = Popup.Over("Window",
         [
-            Looks.Title.Label("Before you play", Area.Center(740, 100)),
-            .. Text.Select(text => new SceneObject("Text")
-            {
-                Area = Area.Center(740, 100),
-                Components = [new Label(Looks.Body) { Text = text, Wraps = true }, new FitToContent()],
-            }),
-            new("Room") { Area = Area.Center(740, 10) },
-            Looks.GoButton.Button("I agree", Area.Center(680, 132), () => terms.OnTermsAgreedButtonPressed()),
-            Looks.QuietButton.Button("Read the full terms", Area.Center(680, 104), () => Links.Open(GameConfig.TermsURL)),
+            Looks.Title.Label("Before you play", Popup.Line(100)),
+            .. Text.Select(text => Popup.Text("Text", new(Looks.Body) { Text = text })),
+            Popup.Room(10),
+            Looks.GoButton.Button("I agree", Popup.Line(132), () => terms.OnTermsAgreedButtonPressed()),
+            Looks.QuietButton.Button("Read the full terms", Popup.Line(104), () => Links.Open(GameConfig.TermsURL)),
         ]);
         window.Get<PopIn>()!.Delay = Delay;
         terms = new() { tovraTermsWindow = window };

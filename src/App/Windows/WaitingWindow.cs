@@ -1,5 +1,3 @@
-using Pelmora.Menus;
-
 namespace Pelmora.Windows;
 
 /// <summary>Takes all presses while the player has to wait; when that takes long, a knife turns over the screen.</summary>

@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>The menu around the game: a gift of apples every eight hours, and the ways to the shop and the settings.</summary>
 public sealed class MainMenu : Component
 {
-    const float BlinkTime = 0.4f, GiftTime = 2;
+    const float BlinkTime = 0.4f, Faint = 0.4f, GiftTime = 2;
 
     /// <summary>The one of the latest scene.</summary>
     public static MainMenu? intance { get => field.Alive(); private set; }
@@ -95,7 +95,7 @@ public sealed class MainMenu : Component
         giftButton.Interactable = isThere;
         // The second that has begun doesn't count any more.
         giftLable.Text = isThere ? "READY!" : (GameManager.RemendingTimeSpanForGift - TimeSpan.FromTicks(1)).ToString(@"hh\:mm\:ss");
-        if (isThere) giftLableCanvasGroup.FadeTo(0, BlinkTime).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime)).Play();
+        if (isThere) giftLableCanvasGroup.FadeTo(Faint, BlinkTime).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime)).Play();
     }
 
     void HideGiftParticle() => giftBlackScreen.Active = false;

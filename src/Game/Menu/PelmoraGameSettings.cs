@@ -17,7 +17,7 @@ public sealed class PelmoraGameSettings : Component
     protected override void Created()
     {
         Log.Info("SoundHandler: InitSound()");
-        VibrationToggle.On = GameManager.Vibration;
+        GameManager.Vibration = VibrationToggle.On = GameManager.Vibration;
     }
 
     /// <inheritdoc/>

@@ -38,7 +38,7 @@ public sealed class Music : Component
     public void UpdateSetting()
     {
         if (IsEnabled()) Play();
-        else Stop();
+        else audioSource?.Stop(); // A change under way goes on unheard: the next piece is known when music is wanted again.
     }
 
     /// <summary>Plays the piece that was chosen last.</summary>

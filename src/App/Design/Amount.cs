@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>A number of apples: the picture and, close to it, the number.</summary>
 static class Amount

@@ -1,4 +1,4 @@
-namespace Pelmora.Game;
+namespace Pelmora.Design;
 
 /// <summary>Lets the text beside it jump whenever it is another one.</summary>
 sealed class PopWithText : Component

@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>Coloured paper for the interface.</summary>
 static class Confetti

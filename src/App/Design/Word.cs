@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>A text in a row, as wide as it has to be.</summary>
 static class Word

@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>The small pictures of the interface.</summary>
 static class Icons

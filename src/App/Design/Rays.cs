@@ -1,6 +1,4 @@
-using Pelmora.Game;
-
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>Rays of light that turn slowly behind something great.</summary>
 static class Rays

@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>Lets the picture beside it spring forward whenever it is another one.</summary>
 sealed class PopOnChange : Component

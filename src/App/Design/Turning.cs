@@ -1,4 +1,4 @@
-namespace Pelmora.Game;
+namespace Pelmora.Design;
 
 /// <summary>Turns slowly for as long as it is seen.</summary>
 sealed class Turning : Component

@@ -1,4 +1,4 @@
-namespace Pelmora.Game;
+namespace Pelmora.Design;
 
 /// <summary>Lets a panel spring in each time its popup is shown, above a ground that grows dark. It doesn't wait for a paused game.</summary>
 sealed class PopIn : Component

@@ -1,4 +1,4 @@
-namespace Pelmora;
+namespace Pelmora.Design;
 
 /// <summary>What lies above what, across all scenes.</summary>
 static class Layers

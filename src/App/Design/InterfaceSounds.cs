@@ -1,4 +1,4 @@
-namespace Pelmora;
+namespace Pelmora.Design;
 
 /// <summary>What the interface sounds like. Every scene with an interface has one.</summary>
 static class InterfaceSounds

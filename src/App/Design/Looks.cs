@@ -1,4 +1,4 @@
-namespace Pelmora;
+namespace Pelmora.Design;
 
 /// <summary>The looks that the screens share: colours, boxes, texts and controls. The scene "gallery" shows them all.</summary>
 static class Looks
@@ -13,6 +13,7 @@ static class Looks
 
     public static readonly BoxStyle
         Background = new(Above) { FillBelow = Below },
+        Shade = new(Below.WithAlpha(0.78f)), // Over what a popup covers.
         Card = new(Color.Parse("#4A3D85")) { FillBelow = Panel, Radius = 36, Outline = Edge, OutlineWidth = 4 };
 
     /// <summary>Something let into the ground, such as the track of a bar.</summary>

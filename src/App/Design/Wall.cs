@@ -1,4 +1,4 @@
-namespace Pelmora.Game;
+namespace Pelmora.Design;
 
 /// <summary>
 /// The wall behind the game: evening colours, faint cutlery, and a light on the target. It is painted once for each size of the

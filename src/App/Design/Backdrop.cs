@@ -1,0 +1,35 @@
+namespace Pelmora.Design;
+
+/// <summary>The title on its ground, which boot, splash and loading share, so that going from one to the next shows no seam.</summary>
+static class Backdrop
+{
+    /// <summary>The title.</summary>
+    public const string Logo = "art/scene/logo.png";
+
+    const string Spot = "art/scene/spot.png";
+    const float Up = 120;
+
+    /// <summary>All pictures.</summary>
+    public static readonly string[] Pictures = [Logo, Spot];
+
+    public static SceneObject Camera() => new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below }] };
+
+    public static SceneObject Ground(params IReadOnlyList<SceneObject> children) => new("Ground")
+    {
+        Components = [new Canvas(), new Image { Box = Looks.Background }],
+        Children = children,
+    };
+
+    public static SceneObject Title() => new("Title")
+    {
+        Area = Area.Center(860, 620, y: Up),
+        Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }],
+    };
+
+    /// <summary>The light behind the title.</summary>
+    public static SceneObject Glow() => new("Glow")
+    {
+        Area = Area.Center(1300, 1300, y: Up),
+        Components = [new Image { Sprite = Assets.Sprite(Spot), Color = Looks.Edge.WithAlpha(0.5f), TakesPointer = false }],
+    };
+}

@@ -1,0 +1,51 @@
+namespace Pelmora.Design;
+
+/// <summary>How every popup is built: a panel that springs in over the darkened picture, as high as what is in it.</summary>
+static class Popup
+{
+    /// <summary>The width that the panel leaves to its content.</summary>
+    public const float Inner = Width - 2 * Padding;
+
+    const float Width = 860, Padding = 60, Gap = 28;
+
+    /// <summary>A popup, not seen yet; its content lies one below the other. What lies below the popup can't be reached.</summary>
+    public static SceneObject Over(string name, params SceneObject[] content)
+    {
+        var panel = new SceneObject("Panel")
+        {
+            Area = Area.Center(Width, 600, 0, 40),
+            Components = [new Image { Box = Looks.Card }, new Column { Padding = new(Padding), Spacing = Gap }, new FitToContent()],
+            Children = content,
+        };
+        return new(name)
+        {
+            Active = false,
+            Area = Area.Fill(),
+            Components = [new Image { Box = Looks.Shade }, new PopIn { Panel = panel }],
+            Children = [panel],
+        };
+    }
+
+    /// <summary>A popup that says something, with the answers side by side.</summary>
+    public static SceneObject Message(Label title, Label message, params SceneObject[] answers) => Over("Window",
+        Text("Title", title), Text("Message", message), Room(10),
+        new("Answers")
+        {
+            Area = Line(124),
+            Components = [new Row { Spacing = Gap, StretchesWidth = true, StretchesHeight = true }],
+            Children = answers,
+        });
+
+    /// <summary>The place of something as wide as the content.</summary>
+    public static Area Line(float height) => Area.Center(Inner, height);
+
+    /// <summary>Room between two things that don't belong together.</summary>
+    public static SceneObject Room(float height) => new("Room") { Area = Line(height) };
+
+    /// <summary>A text with as many lines as it needs.</summary>
+    public static SceneObject Text(string name, Label text)
+    {
+        text.Wraps = true;
+        return new(name) { Area = Line(100), Components = [text, new FitToContent()] };
+    }
+}
