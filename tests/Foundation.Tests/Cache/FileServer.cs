@@ -47,7 +47,11 @@ sealed class FileServer : IDisposable
 
     async Task Accept()
     {
-        while (true) _ = Answer(await listener.AcceptTcpClientAsync());
+        try
+        {
+            while (true) _ = Answer(await listener.AcceptTcpClientAsync());
+        }
+        catch (SocketException) { } // The test has ended; unseen, this would be told in the log of a later one.
     }
 
     async Task Answer(TcpClient client)
