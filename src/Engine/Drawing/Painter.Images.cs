@@ -16,7 +16,7 @@ public sealed partial class Painter
     /// <summary>Paints a part of a texture, in pixels from its lower left corner, stretched over an area.</summary>
     public void Image(Texture? texture, Rect part, Rect area, Color tint, Material? material = null)
     {
-        if (onProcessor && material is null && texture is { IsDestroyed: false, Repeats: false }) texture = Suited(texture, ref part, area);
+        if (material is null && texture is { IsDestroyed: false, Repeats: false }) texture = Suited(texture, ref part, area);
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);
@@ -29,13 +29,13 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// The processor takes only the nearest pixels of a picture, so one that is drawn much smaller would get ragged edges:
-    /// it gets a copy that isn't more than twice as large as it is seen.
+    /// A copy that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a picture, so one
+    /// that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large one.
     /// </summary>
     Texture Suited(Texture texture, ref Rect part, in Rect area)
     {
         var seen = area.Width * new Vector2(place.M11, place.M12).Length();
-        while (seen > 0 && part.Width > 2 * seen && texture.Half is { } half)
+        while (seen > 0 && part.Width > 2 * seen && (onProcessor || texture.IsLarge) && texture.Half is { } half)
         {
             var scale = half.Size / texture.Size;
             part = new(part.X * scale.X, part.Y * scale.Y, part.Width * scale.X, part.Height * scale.Y);

@@ -22,7 +22,10 @@ public sealed partial class Texture
     {
         using var encoded = SKImage.FromEncodedData(file);
         if (encoded is null || Math.Max(encoded.Width, encoded.Height) > LargestSide) return null;
-        return encoded.ToRasterImage(true) is { } image ? new(image, name) : null;
+        if (encoded.ToRasterImage(true) is not { } image) return null;
+        var texture = new Texture(image, name);
+        if (texture.IsLarge) _ = texture.Half; // Here it costs no frame.
+        return texture;
     }
 
     /// <summary>Makes a picture by code, on a clear ground; its lower left pixel is the origin.</summary>

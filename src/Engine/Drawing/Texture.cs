@@ -5,7 +5,7 @@ namespace Pelmora.Engine;
 /// <summary>A picture in memory. It can be made on any thread; once disposed it draws nothing, whoever still refers to it.</summary>
 public sealed partial class Texture : IMortal, IDisposable
 {
-    const int LargestSide = 8192;
+    const int LargestSide = 8192, LargeSide = 512;
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     SKShader? shader;
     Texture? half;
@@ -47,6 +47,9 @@ public sealed partial class Texture : IMortal, IDisposable
 
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge { get; }
+
+    /// <summary>Whether it takes a graphics card long to fetch.</summary>
+    internal bool IsLarge => Math.Max(Width, Height) > LargeSide;
 
     /// <summary>The same picture at half the size, made when it is first needed; none when it is tiny.</summary>
     internal Texture? Half => half ??= Image is null || Math.Min(Width, Height) < 8 ? null : MakeHalf(Image);
