@@ -12,7 +12,7 @@ public class RunTests
 
         Assert.Equal((6, 1, 5 + 5 + 5 + 5 + 7), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
         Assert.Equal("LEVEL: 5", GamePlayManager.instance!.continueView.Stage.Text);
-        app.Run(0.5);
+        app.Run(0.7);
         app.ClickOn(Scenes.FindByName("Continue")!);
         app.Run(0.5);
         Assert.Equal(PlatformGameState.Playing, State);
@@ -40,9 +40,11 @@ public class RunTests
         app.PlayUntil(() => GameManager.score == 1);
         app.Fail();
         var thrown = GamePlayManager.instance!.totalSpawnKnife;
-        app.Run(1);
-        Assert.True(GamePlayManager.instance.adsShowView.Active);
+        app.Run(0.6);
+        app.ClickOn(Scenes.FindByName("Continue")!);
+        Assert.True(GamePlayManager.instance.adsShowView.Active, "A press that was meant for a throw must not answer the offer.");
 
+        app.Run(0.6);
         app.ClickOn(Scenes.FindByName("Continue")!);
         Assert.Equal((false, thrown - 1), (GameManager.isGameOver, GamePlayManager.instance.totalSpawnKnife));
         app.Run(2);
@@ -50,7 +52,7 @@ public class RunTests
         Assert.Single(GamePlayManager.instance.KnifeSpawnPoint.Children);
 
         app.Fail();
-        app.Run(1);
+        app.Run(1.2);
         Assert.Equal((PlatformGameState.Lose, 1), (State, Preferences.GetInt("OpenLevel")));
         Assert.True(GamePlayManager.instance.gameOverView.IsShown);
 

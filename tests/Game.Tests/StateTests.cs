@@ -40,6 +40,7 @@ public class StateTests
         if (paused) PauseAndGoOn(app);
         Assert.Equal((PlatformGameState.PrePlay, 1f), (Bridge.GameStatus, Time.Scale));
 
+        app.Run(0.7);
         app.ClickOn(Scenes.FindByName("Continue")!);
         app.Run(0.5);
         Assert.Equal((PlatformGameState.Playing, 6, 7, false), (Bridge.GameStatus, GameManager.Stage, GameManager.score, Play.continueView.IsShown));
@@ -52,9 +53,9 @@ public class StateTests
     {
         using var app = Player.Start(stage: 3);
         app.Fail();
-        app.Run(1);
+        app.Run(1.2);
         app.ClickOn(Scenes.FindByName("No thanks")!);
-        app.Run(0.5);
+        app.Run(0.7);
         if (paused) PauseAndGoOn(app);
         Assert.Equal(PlatformGameState.Lose, Bridge.GameStatus);
 

@@ -10,8 +10,16 @@ static class Popups
 
     static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
 
+    /// <summary>One that comes while knives are thrown.</summary>
+    static SceneObject Amid(string name, params SceneObject[] content)
+    {
+        var popup = Popup.Over(name, content);
+        popup.Add(Shield.Build());
+        return popup;
+    }
+
     /// <summary>The offer to go on after a clash, with the time that is left for it.</summary>
-    public static SceneObject Offer(Image timer) => Popup.Over("Offer",
+    public static SceneObject Offer(Image timer) => Amid("Offer",
         Looks.Title.Label("Continue?", Popup.Line(100)),
         new("Timer")
         {
@@ -42,7 +50,7 @@ static class Popups
             Components = [new Image { Sprite = Assets.Sprite(Ribbon) }, paper],
             Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink }] }],
         };
-        var view = Popup.Over(title,
+        var view = Amid(title,
         [
             .. Emblem(icon),
             Popup.Room(40),
