@@ -13,6 +13,7 @@ sealed class Stage : IDisposable
     {
         host = Open();
         loop = new(host, new());
+        Log.On = false; // Only figures are to be read.
         foreach (var thing in scene) Scenes.Active.Add(thing);
     }
 

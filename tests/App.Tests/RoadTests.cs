@@ -21,7 +21,7 @@ public class RoadTests
             app.Until(() => IsIn("game"), Frame);
 
             app.PlayUntil(() => PlatformGameManager.Instance!.GameStatus == PlatformGameState.PrePlay, seconds: 120);
-            app.Run(0.5);
+            app.Run(0.7);
             app.ClickOn(Scenes.FindByName("Continue")!);
             var isFull = false;
             PlatformGameManager.OnGameReward += () => isFull = true;

@@ -34,6 +34,13 @@ public class RunTests
     }
 
     [Fact]
+    public void A_stored_stage_that_cannot_be_begins_with_the_first()
+    {
+        using var app = Player.Start(stage: -3);
+        Assert.Equal((1, 5), (GameManager.Stage, GamePlayManager.instance!.currentCircle!.totalKnife));
+    }
+
+    [Fact]
     public void The_first_clash_of_a_run_can_be_made_up_for_and_the_second_ends_it()
     {
         using var app = Player.Start(stage: 2);

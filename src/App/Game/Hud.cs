@@ -71,7 +71,7 @@ sealed class Hud
         Area = Area.At(Align.BottomLeft, Align.BottomLeft, 60, 900, 36, 200),
         Components =
         [
-            new Column { Spacing = 6, Align = Align.Bottom },
+            new Column { Spacing = 14, Align = Align.Bottom },
             new KnifeCounter { knifeIcon = KnifeIcon, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.18f) },
         ],
     };

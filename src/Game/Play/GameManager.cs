@@ -92,7 +92,7 @@ public static class GameManager
     /// <summary>The stage at which the next run begins.</summary>
     internal static int StoredStage
     {
-        get => Preferences.GetInt(StageKey, 1);
+        get => Math.Max(Preferences.GetInt(StageKey, 1), 1);
         set
         {
             Preferences.SetInt(StageKey, value);

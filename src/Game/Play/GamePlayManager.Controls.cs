@@ -24,6 +24,12 @@ public sealed partial class GamePlayManager
         GameHandler.Instance?.BackToDashboard();
     }
 
+    /// <summary>For a button that shares; a click is all that it does in this game.</summary>
+    public void ShareClick() => SoundManager.instance?.PlaybtnSfx();
+
+    /// <inheritdoc cref="ShareClick"/>
+    public void FBClick() => ShareClick();
+
     /// <summary>Opens the settings.</summary>
     public void SettingClick()
     {

@@ -76,7 +76,7 @@ public sealed partial class GamePlayManager : Component
     public IEnumerator<Wait> GenerateKnife()
     {
         yield return Wait.Until(() => KnifeSpawnPoint.Children.Count == 0);
-        if (totalSpawnKnife >= currentCircle?.totalKnife || GameManager.isGameOver) yield break;
+        if (currentCircle is not { } circle || totalSpawnKnife >= circle.totalKnife || GameManager.isGameOver) yield break;
         totalSpawnKnife++;
         currentKnife = KnifeInPlay.Spawn(KnifeSpawnPoint, at: KnifeSpawnPoint.Position - new Vector2(0, Rise), set: knife =>
         {

@@ -7,7 +7,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 {
     const string PlaysKey = "PlaySession", WinsKey = "NumWins";
 
-    bool isReturning;
+    bool isAndroid, isIOS, isReturning;
 
     /// <summary>The way to give up on devices of one kind.</summary>
     public SceneObject? ForfeitButtonAd { get; init; }
@@ -73,8 +73,8 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     /// <inheritdoc/>
     protected override void Started()
     {
-        ForfeitButtonAd?.Active = EnvironmentHelper.IsAndroid;
-        ForfeitButtonFree?.Active = EnvironmentHelper.IsIos;
+        GetPlatform();
+        SetupUI();
     }
 
     /// <inheritdoc/>
@@ -93,6 +93,19 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         PlatformGameManager.OnGameComplete -= LevelComplete;
         PlatformGameManager.OnGameWin -= GameWin;
         PlatformGameManager.OnGameLose -= GamePlayed;
+    }
+
+    void GetPlatform()
+    {
+        Log.Info("GameHandler: GetPlatform()");
+        (isAndroid, isIOS) = (EnvironmentHelper.IsAndroid, EnvironmentHelper.IsIos);
+    }
+
+    void SetupUI()
+    {
+        Log.Info("GameHandler: SetupUI()");
+        ForfeitButtonAd?.Active = isAndroid;
+        ForfeitButtonFree?.Active = isIOS;
     }
 
     void KeepPlaying()

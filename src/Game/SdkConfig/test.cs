@@ -1,0 +1,11 @@
+namespace Pelmora.Scripts.SdkConfig;
+
+/// <summary>Lets a scene's control play an effect.</summary>
+public sealed class @test : Component
+{
+    /// <summary>The effect.</summary>
+    public required ParticleSystem part { get; init; }
+
+    /// <summary>Plays it.</summary>
+    public void Play() => part.Play();
+}
