@@ -82,7 +82,8 @@ public sealed partial class UserDataManager
         UserRewardConfigExceptionHandler? exceptionHandler = null)
     {
         var age = (App.Clock.GetUtcNow() - _lastUrcReceivedTimestampUtc).TotalSeconds;
-        if (UserRewardConfig is null || age > maxAgeSeconds || maxAgeSeconds <= 0) return await GetUserRewardConfig(forceUpdate, exceptionHandler);
+        // A clock that was set back makes it negative.
+        if (UserRewardConfig is null || age <= 0 || age > maxAgeSeconds) return await GetUserRewardConfig(forceUpdate, exceptionHandler);
         log.Log($"GetUserRewardConfigCached() [{age:F2} <= {maxAgeSeconds:F2}]");
         return UserRewardConfig;
     }
@@ -93,7 +94,7 @@ public sealed partial class UserDataManager
         App.Exit.ThrowIfCancellationRequested();
         _userRewardConfigUpdateTask = CloudFunctions.CallHttpsFunctionAsync(UserRewardConfigFunc).MeasureTime(nameof(UpdateUserRewardConfig));
         var player = _urcInFlightUser = Auth.User.Snapshot();
-        if (_needToReloadUser && Auth.User.IsAuthenticated) _userRewardConfigUpdateTask = WithReload(_userRewardConfigUpdateTask);
+        if (_needToReloadUser && Auth.User.IsAuthenticated) _userRewardConfigUpdateTask = WithReload(_userRewardConfigUpdateTask, player);
         var reply = await _userRewardConfigUpdateTask;
         App.Exit.ThrowIfCancellationRequested();
         if (!Auth.User.IsSame(player))
@@ -106,12 +107,13 @@ public sealed partial class UserDataManager
     }
 
     // Both run side by side. The outcome is that of the call; an account that didn't reload is reloaded the next time.
-    async Task<CallResult> WithReload(Task<CallResult> call)
+    async Task<CallResult> WithReload(Task<CallResult> call, Auth.UserSnapshot player)
     {
         try
         {
             await Auth.User.ReloadAsync();
-            _needToReloadUser = false;
+            // Whoever signed in meanwhile still has to be reloaded.
+            if (Auth.User.IsSame(player)) _needToReloadUser = false;
         }
         catch (Exception e)
         {

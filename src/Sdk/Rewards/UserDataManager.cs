@@ -56,14 +56,7 @@ public sealed partial class UserDataManager : Singleton<UserDataManager, Default
     public bool WonLastLevelPlayed { get; set; }
 
     /// <summary>Whether points count more or less than usual now.</summary>
-    public bool HasMultiplier
-    {
-        get
-        {
-            var multiplier = UserRewardConfig?.Multiplier ?? 1;
-            return Math.Abs(1 - multiplier) >= 1e-6f * Math.Max(1, Math.Abs(multiplier));
-        }
-    }
+    public bool HasMultiplier => !(UserRewardConfig?.Multiplier ?? 1).Approximately(1);
 
     /// <summary>Announces the rewards as they are known now.</summary>
     public static void RaiseUserRewardUpdatedEvent()
