@@ -6,6 +6,7 @@ public sealed partial class Painter
 {
     readonly SKRoundRect rounded = new();
     readonly Dictionary<float, SKMaskFilter> blurs = [];
+    readonly Gradients gradients = new();
     readonly Stack<(Sprite? Shape, Rect Area, Matrix3x2 World)> masks = new();
 
     /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
@@ -84,6 +85,13 @@ public sealed partial class Painter
     void Blend(Rect area, SKRect edge, float radius, SKColor above, SKColor below)
     {
         Clip(edge, radius);
+        if (onProcessor && place is { M12: 0, M21: 0, M22: < 0 } && gradients.Find(above, below, Math.Max((int)MathF.Round(area.Height * -place.M22), 1)) is { } strip)
+        {
+            canvas.SetMatrix(SKMatrix.CreateTranslation(0, MathF.Round(Vector2.Transform(area.Max, place).Y)));
+            canvas.DrawPaint(strip);
+            canvas.Restore();
+            return;
+        }
         (texture, material) = (null, null);
         batch.Add(Vector2.Transform(area.Min, place), default, below);
         batch.Add(Vector2.Transform(new(area.X + area.Width, area.Y), place), default, below);

@@ -103,7 +103,7 @@ public class DrawListTests
             DrawList.Paint(canvas, new(100, 100));
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        Paint();
+        for (var i = 0; i < 2; i++) Paint(); // Gradients are kept when they are seen again.
 
         Assert.Equal(0, Paint());
     }

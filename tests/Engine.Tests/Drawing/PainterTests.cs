@@ -145,12 +145,19 @@ public class PainterTests
     public void A_box_has_round_corners_an_outline_and_runs_from_one_colour_to_the_other()
     {
         var style = new BoxStyle(Red) { FillBelow = Blue, Radius = 10, Outline = Green, OutlineWidth = 3 };
-        var picture = Paint(painter => painter.Box(new(0, 0, 40, 40), style, Color.White), 40, 40);
+        var picture = Paint(painter =>
+        {
+            // Each after the first is filled with what is kept of it.
+            for (var x = 0; x < 120; x += 40) painter.Box(new(x, 0, 40, 40), style, Color.White);
+        }, 120, 40);
 
-        Assert.Equal(Color.Clear, picture.At(0, 0));
-        Assert.Equal(Green, picture.At(1, 20), Near);
-        Assert.True(picture.At(20, 35).R > 0.8f);
-        Assert.True(picture.At(20, 4).B > 0.8f);
+        for (var x = 0; x < 120; x += 40)
+        {
+            Assert.Equal(Color.Clear, picture.At(x, 0));
+            Assert.Equal(Green, picture.At(x + 1, 20), Near);
+            Assert.Equal(new(0.89f, 0, 0.11f), picture.At(x + 20, 35), Near);
+            Assert.Equal(new(0.11f, 0, 0.89f), picture.At(x + 20, 4), Near);
+        }
     }
 
     [Fact]
