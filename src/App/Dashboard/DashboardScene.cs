@@ -50,7 +50,7 @@ static class DashboardScene
                         Components = [view, new Entrance { Parts = [points.Object, power.Object, play.Object] }],
                         Children =
                         [
-                            new("Title") { Area = At(1744, 700, 280), Components = [new Image { Sprite = Assets.Sprite(Backdrop.Logo), KeepsAspect = true, TakesPointer = false }] },
+                            new("Title") { Area = At(1744, 700, 280), Components = [new Still { Sprite = Assets.Sprite(Backdrop.Logo), TakesPointer = false }] },
                             points.Object, power.Object, play.Object,
                             MenuStrip.Build(At(318, 980, 220), gift),
                             new("Version") { Area = Area.Bottom(56, 600, 40), Components = [version] },

@@ -20,7 +20,7 @@ sealed class PointsCard
         Balance = new("Balance")
         {
             Area = Area.Fill(30, 116, 30, 254),
-            Components = [new Row { Spacing = 24 }, Counter],
+            Components = [new Row { Spacing = 24 }, Counter, new CountsWithCoins { Counter = Counter }],
             Children = [coin, total],
         };
         Multiplier = new("Multiplier")
@@ -67,6 +67,6 @@ sealed class PointsCard
     static IReadOnlyList<SceneObject> Light() =>
     [
         Rays.Build(Area.Center(1300, 1300, 0, 70), Looks.Accent.WithAlpha(0.16f)),
-        new("Glow") { Area = Area.Center(1100, 700, 0, 70), Components = [new Image { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
+        new("Glow") { Area = Area.Center(1100, 700, 0, 70), Components = [new Still { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
     ];
 }

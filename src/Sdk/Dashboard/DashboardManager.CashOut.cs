@@ -73,7 +73,15 @@ public sealed partial class DashboardManager
     async Task InitCashoutConfig()
     {
         Log.Info("DashboardManager: Fetching user cash out config...");
-        userCashoutConfig = await _userDataManager.UpdateUserCashoutConfig();
+        try
+        {
+            userCashoutConfig = await _userDataManager.UpdateUserCashoutConfig();
+        }
+        catch (OperationCanceledException)
+        {
+            Log.Warning("DashboardManager: User cash out config fetch was cancelled.");
+            return;
+        }
         if (userCashoutConfig is null || IsDestroyed) return;
         Log.Info("DashboardManager: Toggling cash out button based on cash out config...");
         ToggleCashOutAvailability(userCashoutConfig);

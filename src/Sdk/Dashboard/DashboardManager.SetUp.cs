@@ -21,9 +21,10 @@ public sealed partial class DashboardManager
         }
     }
 
-    // A failure is logged: the screen then keeps what it shows.
+    // A failure is logged: the screen then keeps what it shows. One that the player has left asks for nothing more.
     async Task Rebuild()
     {
+        if (IsDestroyed) return;
         try
         {
             await SetupUI();

@@ -1,3 +1,5 @@
+using Pelmora.Rewards;
+
 namespace Pelmora.Tests;
 
 public class DashboardTests
@@ -81,6 +83,23 @@ public class DashboardTests
         run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
         run.App.Until(() => built == 1);
         Assert.Equal(("12 345", "6/10"), (Dashboard.LoyaltyPointsTotal.Text, Dashboard.StaminaTotal.Text));
+    }
+
+    [Fact]
+    public void The_balance_counts_up_when_the_coins_of_a_late_result_arrive()
+    {
+        using var run = new DashboardRun(new() { ["tovraPoints"] = 0 });
+        RewardsOverlay.Ensure();
+        run.App.Run(0.5);
+        run.Rewards["tovraPoints"] = 50;
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        run.App.Run(3);
+        Assert.Equal("0", Dashboard.LoyaltyPointsTotal.Text);
+        run.App.Until(() => PointsAnimation.Instance.PointsChanging, frame: 1 / 60.0);
+        run.App.Run(0.35);
+        Assert.InRange(int.Parse(Dashboard.LoyaltyPointsTotal.Text), 15, 35);
+        run.App.Run(3);
+        Assert.Equal("50", Dashboard.LoyaltyPointsTotal.Text);
     }
 
     [Fact]

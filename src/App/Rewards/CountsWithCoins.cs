@@ -1,0 +1,20 @@
+namespace Pelmora.Rewards;
+
+/// <summary>A balance to which coins are flying counts up with them, although the new one is known already.</summary>
+sealed class CountsWithCoins : Component
+{
+    bool counts;
+
+    /// <summary>Shows the balance.</summary>
+    public required TovraPointsDashboardDisplay Counter { get; init; }
+
+    // Late, so that nobody sees what an answer of this frame has put there.
+    protected override void LateStep()
+    {
+        var counted = counts;
+        counts = PointsAnimation.IsCreated && PointsAnimation.Instance is { IsBusyPlayingAnimation: true, CurrentUserRewardConfig: { } rewards }
+            && rewards.IsForCurrentUser();
+        if (counts) Counter.pointsText.Text = PointsAnimation.Instance.NumPoints.Text;
+        else if (counted) Counter.OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+    }
+}
