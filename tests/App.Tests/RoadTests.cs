@@ -40,8 +40,9 @@ public class RoadTests
 
     static void FindPoints(Headless app)
     {
-        app.Until(() => IsIn("dashboard"), Frame);
-        Assert.Equal(("50", "9/10"), (Dashboard!.LoyaltyPointsTotal.Text, Dashboard.StaminaTotal.Text));
+        // The coins may still be on their way.
+        app.Until(() => IsIn("dashboard") && Dashboard!.LoyaltyPointsTotal.Text == "50", Frame);
+        Assert.Equal("9/10", Dashboard!.StaminaTotal.Text);
     }
 
     static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;

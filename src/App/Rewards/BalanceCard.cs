@@ -18,9 +18,9 @@ sealed class BalanceCard
     {
         var fill = new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 10 }, Fill = 0 };
         Progress = new() { fillBar = fill, onFlashAppears = new(sparks.Play) };
-        var coin = Icons.Icon("coin", Area.At(Align.Left, Align.Center, 118, 118, 34));
+        var coin = Icons.Icon("coin", Area.At(Align.Left, Align.Center, 118, 118, 52));
         Coins.LandOn(coin, order: 1);
-        rays = Rays.Build(Area.At(Align.Left, Align.Center, 380, 380, 34), Looks.Accent.WithAlpha(0.9f));
+        rays = Rays.Build(Area.Center(380, 380), Looks.Accent.WithAlpha(0.9f));
         (rays.Alpha, rays.Active) = (0, false);
         button = new("Way")
         {
@@ -45,8 +45,8 @@ sealed class BalanceCard
                     [
                         rays,
                         new("Box") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card }] },
-                        new("Number") { Area = Area.Fill(96, 8, 20, 42), Components = [Number] },
-                        new("Track") { Area = Area.Fill(100, 90, 26, 18), Components = [new Image { Box = track }], Children = [new("Progress") { Area = Area.Fill(4), Components = [fill] }] },
+                        new("Number") { Area = Area.Fill(114, 8, 18, 42), Components = [Number] },
+                        new("Track") { Area = Area.Fill(118, 90, 24, 18), Components = [new Image { Box = track }], Children = [new("Progress") { Area = Area.Fill(4), Components = [fill] }] },
                         coin,
                     ],
                 },
@@ -69,7 +69,7 @@ sealed class BalanceCard
     State[] Coming() =>
     [
         new State("Away").To("Here", "Slide"),
-        new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.45f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Slide", false),
+        new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.4f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Slide", false),
         new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false))).To("Away"),
     ];
 

@@ -32,7 +32,7 @@ static class Coins
     {
         var pulse = new ScaleOnEventEffect
         {
-            scaleFactorOnHit = 0.16f, maxScaleFactor = 1.5f, scaleDecayPerSecond = 2, impactSounds = [Assets.Sound("sound/coin.wav")], minSoundDelay = 0.07f,
+            scaleFactorOnHit = 0.16f, maxScaleFactor = 1.3f, scaleDecayPerSecond = 2, impactSounds = [Assets.Sound("sound/coin.wav")], minSoundDelay = 0.07f,
         };
         coin.Add(pulse);
         coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = order });

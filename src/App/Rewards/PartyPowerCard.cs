@@ -74,7 +74,7 @@ static class PartyPowerCard
         .At(1, Done);
 
     static Timeline Come(SceneObject card) => card.SwitchTo(true)
-        .At(0, card.MoveToX(0, 0.3f, Ease.OutBack, from: Away)).At(0, card.FadeTo(1, 0.15f, from: 0))
+        .At(0, card.MoveToX(0, 0.3f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.15f, from: 0))
         .At(0, () => PartyPower.Instance.SetIsVisible());
 
     static void Done()

@@ -6,7 +6,7 @@ namespace Pelmora.Rewards;
 /// </summary>
 static class RewardsOverlay
 {
-    /// <summary>How far below the upper edge the cards on both sides are: beside the stages of the game.</summary>
+    /// <summary>How far below the upper edge the cards on both sides are: beside the stages of the game, which they never touch.</summary>
     public const float Side = -300;
 
     const string Name = "Tovra SDK - Game Canvas";

@@ -1,4 +1,4 @@
-namespace Pelmora.Menus;
+namespace Pelmora.Design;
 
 /// <summary>
 /// A large picture that stands still. It is painted once in the size and on the pixels where it is seen; where the processor
