@@ -16,7 +16,4 @@ public sealed record BackendOptions(string Folder)
 
     /// <summary>Hears of failures that nobody expected, on any thread.</summary>
     public Action<Exception>? Failed { get; init; }
-
-    /// <summary>Answers a function in place of the back end unless it returns null: how a test of the app meets rare answers.</summary>
-    public Func<string, Dictionary<string, object?>?>? Instead { get; init; }
 }

@@ -67,7 +67,7 @@ public sealed class StartTests : IDisposable
         app.Until(() => Scenes.Active.Name == scene || Ask(), Frame);
         app.Dispose();
         // What was under way may say that it was cancelled.
-        Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error && !line.Text.Contains("Canceled"));
+        Assert.Equal("", string.Join('\n', app.Lines.Where(line => line.Level == LogLevel.Error && !line.Text.Contains("Canceled")).Select(line => line.Text)));
 
         static bool Ask()
         {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 public sealed class RefusalTests : Home
 {
@@ -41,6 +42,20 @@ public sealed class RefusalTests : Home
     [InlineData("nothing", "{}", "NOT_FOUND")]
     public async Task A_wrong_body_is_named(string path, string body, string expected) =>
         Assert.Contains(expected, await PostAsync(path, body is "large" ? new string(' ', 300_000) : body));
+
+    [Fact]
+    public async Task An_app_that_ends_in_the_middle_of_a_request_is_no_failure()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            using var client = new Socket(SocketType.Stream, ProtocolType.Tcp) { LingerState = new(true, 0) };
+            client.Connect(Address.Host, Address.Port);
+            client.Send("POST /events HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\nExpect: 100-continue\r\n\r\n"u8);
+            client.Receive(new byte[100]); // Now the body is awaited.
+        }
+        await StopAsync();
+        Assert.Empty(Failures);
+    }
 
     [Theory]
     [InlineData("")]

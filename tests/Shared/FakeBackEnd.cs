@@ -29,8 +29,11 @@ sealed class FakeBackEnd : IDisposable
 
     public Uri Address => new(host.Urls.First());
 
-    /// <summary>Another back end that answers to all paths without an answer here.</summary>
+    /// <summary>Another back end that answers to all that has no answer here. When it is gone, so is the network.</summary>
     public Uri? Behind { get; set; }
+
+    /// <summary>Answers to functions by name, where it doesn't return null.</summary>
+    public Func<string, Dictionary<string, object?>?>? Functions { get; set; }
 
     /// <summary>What is answered to each path: the status and the body.</summary>
     public ConcurrentDictionary<string, (int Status, string Body)> Answers { get; } = [];
@@ -70,7 +73,7 @@ sealed class FakeBackEnd : IDisposable
             call.Abort();
             return;
         }
-        if (!known) answer = Behind is null ? (404, "") : await Forward(call.Request, path, body);
+        if (!known) answer = AnswerOfFunction(path) ?? (Behind is null ? (404, "") : await Forward(call.Request, path, body));
         if (answer.Body == Silence) await Task.Delay(Timeout.Infinite, call.RequestAborted);
         call.Response.StatusCode = answer.Status;
         if (answer.Body == Break)
@@ -84,11 +87,22 @@ sealed class FakeBackEnd : IDisposable
         if (answer.Body != "") await call.Response.WriteAsync(answer.Body); // Writing into a 204 breaks the connection.
     }
 
+    (int, string)? AnswerOfFunction(string path) =>
+        path.Split('/') is ["functions", var name] && Functions?.Invoke(name) is { } result
+            ? (200, JsonSerializer.Serialize(new(result), WireJson.Default.FunctionReply)) : null;
+
     async Task<(int, string)> Forward(HttpRequest request, string path, string body)
     {
         using var message = new HttpRequestMessage(new(request.Method), new Uri(Behind!, path)) { Content = new StringContent(body) };
         message.Headers.TryAddWithoutValidation("Authorization", request.Headers.Authorization.ToString());
-        using var answer = await forward.SendAsync(message);
-        return ((int)answer.StatusCode, await answer.Content.ReadAsStringAsync());
+        try
+        {
+            using var answer = await forward.SendAsync(message);
+            return ((int)answer.StatusCode, await answer.Content.ReadAsStringAsync());
+        }
+        catch (HttpRequestException)
+        {
+            return (200, Break);
+        }
     }
 }

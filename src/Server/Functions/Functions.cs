@@ -21,7 +21,6 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
     /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
     public byte[] Answer(string name, string? idToken, Fields data)
     {
-        if (options.Instead?.Invoke(name) is { } other) return Json(other);
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
         return database.Run(sql =>
         {

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 
 namespace Pelmora.Server;
@@ -18,7 +19,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         {
             await SendAsync(context, await AnswerAsync(context, path));
         }
-        catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
+        catch (Exception e) when (e is not ConnectionResetException && !context.RequestAborted.IsCancellationRequested) // Else nobody is there to hear of it.
         {
             var failure = Failure.Of(e);
             if (failure.Status is FunctionError.Internal) options.Failed?.Invoke(e);

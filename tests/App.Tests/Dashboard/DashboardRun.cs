@@ -1,6 +1,5 @@
 using System.Net.Http.Json;
 using System.Text.Json;
-using Pelmora.Protocol;
 
 namespace Pelmora.Tests;
 
@@ -12,8 +11,9 @@ sealed class DashboardRun : IDisposable
     static readonly Dictionary<string, object?> none = [];
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
+    readonly FakeBackEnd between = new();
     Backend? backend;
-    int built, port;
+    int built;
 
     /// <summary>Starts the app on its dashboard, and waits until that is built.</summary>
     /// <param name="rewards">What differs from the usual answer about the rewards.</param>
@@ -22,11 +22,12 @@ sealed class DashboardRun : IDisposable
     {
         foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
         foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
+        between.Functions = Answer;
         Connect();
         App = new(storage: folder, now: Noon);
         AppScenes.AddAll();
         TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
-        HostedApp.Connect(backend!.Address, backend.SignatureSecret);
+        HostedApp.Connect(between.Address, backend!.SignatureSecret);
         CloudManager.EnsureCreated();
         DashboardManager.OnUIConfigured += () => built++;
         GameEventMessage.Sent += Messages.Add;
@@ -74,8 +75,8 @@ sealed class DashboardRun : IDisposable
     /// <summary>Brings it back.</summary>
     public void Connect()
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Instead = Answer, Port = port }).Result;
-        port = backend.Address.Port;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server"))).Result;
+        between.Behind = backend.Address;
     }
 
     /// <summary>Does so from another device, which ends all other sign-ins of the account.</summary>
@@ -96,12 +97,14 @@ sealed class DashboardRun : IDisposable
     public void Dispose()
     {
         App.Dispose();
+        between.Dispose();
         Disconnect();
         Directory.Delete(folder, recursive: true);
     }
 
     Dictionary<string, object?>? Answer(string function) => function switch
     {
+        _ when backend is null => null,
         "tovrasdk-userRewardConfig" => Rewards,
         "tovrasdk-cashoutConfig" => CashOut,
         _ => null,

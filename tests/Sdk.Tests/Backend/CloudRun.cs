@@ -6,9 +6,9 @@ namespace Sdk.Tests;
 sealed class CloudRun : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
-    /// <summary>What the back end didn't expect; there must be none at the end.</summary>
-    public List<Exception> Failures { get; } = [];
+    readonly List<Exception> failures = [];
     readonly Backend backend;
+    readonly FakeBackEnd? between;
     readonly Uri address;
     string bundleId = GameUnique.APP_BUNDLE_ID.PELMORA;
 
@@ -18,7 +18,8 @@ sealed class CloudRun : IDisposable
     /// <param name="other">Stands between the two and answers some requests itself.</param>
     public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = Failures.Add, Instead = instead }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = failures.Add }).Result;
+        if (instead is not null) (other ??= between = new()).Functions = instead;
         other?.Behind = backend.Address;
         address = other?.Address ?? backend.Address;
         App = Start(agreed);
@@ -67,13 +68,11 @@ sealed class CloudRun : IDisposable
     public void Dispose()
     {
         App.Dispose();
-        StopBackend();
+        between?.Dispose();
+        Task.Run(async () => await backend.DisposeAsync()).Wait();
         Directory.Delete(folder, recursive: true);
-        Assert.Empty(Failures);
+        Assert.Empty(failures); // Nothing that the back end didn't expect.
     }
-
-    /// <summary>Takes the back end from the network.</summary>
-    public void StopBackend() => Task.Run(async () => await backend.DisposeAsync()).Wait();
 
     Headless Start(bool agreed)
     {

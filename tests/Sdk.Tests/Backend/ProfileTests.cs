@@ -69,6 +69,5 @@ public sealed class ProfileTests
         Assert.Equal("animals", run.App.End(UserAvatarList.Instance.GetCurrentAvatarAsync(config), frame: 0.1).Category);
         Assert.False(run.App.End(UserAvatarList.Instance.GetCurrentAvatarAsync(null)).IsValid());
         Assert.Equal(2, calls);
-        run.Failures.Clear();
     }
 }
