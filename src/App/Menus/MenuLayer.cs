@@ -15,10 +15,11 @@ static class MenuLayer
         var ticking = new AudioSource { Loop = true };
         yield return new("Sounds") { Components = [ticking, new SoundManager { efxSource = ticking, btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
         yield return DialogWindow.Controller();
+        yield return ShopScreen.Build();
         yield return new("Menus")
         {
             Components = [new Canvas { Order = Layers.Overlay }],
-            Children = [ShopScreen.Build(), SettingsScreen.Build(), .. more, Messages.Toast(), Messages.Fader()],
+            Children = [SettingsScreen.Build(), .. more, Messages.Toast(), Messages.Fader()],
         };
     }
 }

@@ -45,15 +45,14 @@ static class ShopScreen
                 knives, unlock, random,
             ],
         };
-        shop.bg = new("Ground") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] };
+        shop.bg = new("Ground") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below) }] };
         shop.shopUIParent = new("Shop")
         {
             Active = false,
-            Area = Area.Fill(),
-            Components = [new PopIn { Panel = panel }],
+            Components = [new Canvas { Order = Layers.Overlay, HidesAllBelow = true }, new PopIn { Panel = panel }],
             Children = [shop.bg, panel],
         };
-        return new("Knife shop") { Area = Area.Fill(), Components = [shop], Children = [shop.shopUIParent] };
+        return new("Knife shop") { Components = [shop], Children = [shop.shopUIParent] };
     }
 
     /// <summary>A button with a price on it. The price comes first: the shop writes it into the first label.</summary>

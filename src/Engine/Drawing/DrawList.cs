@@ -30,8 +30,11 @@ public static class DrawList
         var whole = new Rect(0, 0, picture.X, picture.Y);
         painter.Begin(canvas, flat);
         if (camera is not null) painter.Clear(camera.Background);
-        foreach (var entry in Sorted())
+        var all = Sorted();
+        var lowest = all.FindLastIndex(static entry => entry.Renderer is Canvas { HidesAllBelow: true, IsRunning: true, Object.AlphaInScene: >= 1 });
+        for (var i = Math.Max(lowest, 0); i < all.Count; i++)
         {
+            var entry = all[i];
             var renderer = entry.Renderer;
             if (!renderer.IsRunning || !entry.IsOverlay && camera?.Sees(entry.Depth) != true) continue;
             ref readonly var view = ref entry.IsOverlay ? ref flat : ref world;

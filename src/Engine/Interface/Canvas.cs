@@ -35,6 +35,9 @@ public sealed partial class Canvas : Renderer
         }
     }
 
+    /// <summary>Whether something opaque on it fills the picture: what lies below it isn't painted then, unless the canvas is transparent.</summary>
+    public bool HidesAllBelow { get; set; }
+
     /// <summary>The topmost canvas above it, or itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 

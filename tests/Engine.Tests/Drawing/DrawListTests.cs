@@ -61,6 +61,17 @@ public class DrawListTests
         Assert.Equal(seen ? Color.White : Blue, Middle(app));
     }
 
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(0.9f, true, true)]
+    [InlineData(1, false, true)]
+    public void What_an_opaque_canvas_hides_is_not_painted(float alpha, bool active, bool painted)
+    {
+        using var app = new Headless(width: 100, height: 100);
+        Show(app, Eye(), Spot("Spot"), new("Cover") { Alpha = alpha, Active = active, Components = [new Canvas { HidesAllBelow = true }] });
+        Assert.Equal(painted ? Color.White : Blue, Middle(app));
+    }
+
     [Fact]
     public void A_renderer_that_fails_harms_no_other()
     {

@@ -20,8 +20,12 @@ public sealed class DialogController : Component
     /// <summary>The last dialog has closed.</summary>
     public event Action? onDialogsClosed;
 
-    /// <summary>Makes a dialog without showing it.</summary>
-    public Dialog GetDialog(DialogType type) => baseDialogs[type].Spawn(set: dialog => dialog.dialogType = type);
+    /// <summary>Makes a dialog, where the controller is, without showing it.</summary>
+    public Dialog GetDialog(DialogType type) => baseDialogs[type].Spawn(at: Object.Position, set: dialog =>
+    {
+        dialog.dialogType = type;
+        dialog.Object.Angle = Object.Angle;
+    });
 
     /// <summary>Shows a dialog by the number of its kind, unless another one is there.</summary>
     public void ShowDialog(int type) => ShowDialog((DialogType)type, DialogShow.DONT_SHOW_IF_OTHERS_SHOWING);
