@@ -85,4 +85,15 @@ public class PointsAnimationTests
         overlay.App.Until(() => overlay.Balance == "7");
         Assert.Equal(7, overlay.Points.PreviousUserRewardConfig!.TovraPoints);
     }
+
+    [Fact]
+    public void WhoComesIsNotShownWhatAnotherPlayerHasEarned()
+    {
+        using var overlay = new Overlay();
+        overlay.Earn(50);
+        overlay.Earn(30);
+        overlay.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
+        overlay.App.Run(12);
+        Assert.Equal(50, overlay.Points.CurrentLevelCompletedResult!.PointsAwarded);
+    }
 }

@@ -15,7 +15,8 @@ public sealed partial class PointsAnimation
         {
             Log.Warning("PointsAnimation: OnLevelComplete => animation is currently playing, waiting");
             await WaitWhileBusy(App.Exit);
-            if (IsShuttingDown) return;
+            // Somebody else may play by now.
+            if (IsShuttingDown || !result.RewardConfig.IsForCurrentUser()) return;
         }
         Log.Info("PointsAnimation OnLevelComplete");
         PreviousUserRewardConfig = CurrentUserRewardConfig?.IsLimitedAccount == result.RewardConfig.IsLimitedAccount ? CurrentUserRewardConfig : null;
