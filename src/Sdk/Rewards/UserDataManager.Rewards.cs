@@ -9,12 +9,6 @@ public sealed partial class UserDataManager
     DateTimeOffset _lastUrcReceivedTimestampUtc = DateTimeOffset.UnixEpoch;
     bool _needToReloadUser = true;
 
-    /// <summary>
-    /// May repair a failed request, by asking the player for example. It has to complete the source: with rewards to take, or with
-    /// none.
-    /// </summary>
-    public delegate void UserRewardConfigExceptionHandler(TaskCompletionSource<UserRewardConfig?> tcs, Exception error);
-
     /// <summary>Whether an answer is on its way that brings the rewards.</summary>
     public bool IsUserRewardConfigUpdateInFlight =>
         _fetchingLevelCompleteTask is { IsCompleted: false } || _userRewardConfigUpdateTask is { IsCompleted: false };
@@ -138,22 +132,6 @@ public sealed partial class UserDataManager
         {
             log.Log(e, "UpdateURC:Reuse");
             await Repair(exceptionHandler, e, "UDM:UURC:Existing:Handler");
-        }
-    }
-
-    async Task Repair(UserRewardConfigExceptionHandler? exceptionHandler, Exception failure, string source)
-    {
-        if (exceptionHandler is null) return;
-        log.Log("an exception handler was provided");
-        try
-        {
-            var repaired = MainThread.Completion<UserRewardConfig?>();
-            exceptionHandler(repaired, failure);
-            if (await repaired.Task is { } config) UserRewardConfig = config;
-        }
-        catch (Exception e)
-        {
-            log.Log(e, source);
         }
     }
 }
