@@ -10,7 +10,7 @@ static class RewardBar
     /// <summary>The badge covers what an empty bar shows, so that it looks empty.</summary>
     public static SceneObject Build(Area area)
     {
-        var stripe = new SceneObject("Stripe") { Area = Area.Center(70, 90), LocalAngle = -20, Components = [new Image { Box = new(Color.White.WithAlpha(0.45f)) }] };
+        var stripe = new SceneObject("Stripe") { Area = Area.Center(180, 150), Components = [new Image { Sprite = Bits.Glow }] };
         var shine = new Shine { shine = stripe, localXRange = new(-330, 330), speed = 0.45f, shineTransformOnlyActiveDuringAnimation = true };
         var fill = new Image { Box = new(Color.Parse("#5FF0B0")) { FillBelow = Color.Parse("#2CC583"), Radius = 22 } };
         return new("Reward")

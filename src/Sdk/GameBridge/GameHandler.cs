@@ -7,7 +7,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 {
     const string PlaysKey = "PlaySession", WinsKey = "NumWins";
 
-    bool isAndroid, isIOS, isReturning;
+    bool isReturning;
 
     /// <summary>The way to give up on devices of one kind.</summary>
     public SceneObject? ForfeitButtonAd { get; init; }
@@ -73,8 +73,10 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     /// <inheritdoc/>
     protected override void Started()
     {
-        GetPlatform();
-        SetupUI();
+        Log.Info("GameHandler: GetPlatform()");
+        Log.Info("GameHandler: SetupUI()");
+        ForfeitButtonAd?.Active = EnvironmentHelper.IsAndroid;
+        ForfeitButtonFree?.Active = EnvironmentHelper.IsIos;
     }
 
     /// <inheritdoc/>
@@ -93,19 +95,6 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         PlatformGameManager.OnGameComplete -= LevelComplete;
         PlatformGameManager.OnGameWin -= GameWin;
         PlatformGameManager.OnGameLose -= GamePlayed;
-    }
-
-    void GetPlatform()
-    {
-        Log.Info("GameHandler: GetPlatform()");
-        (isAndroid, isIOS) = (EnvironmentHelper.IsAndroid, EnvironmentHelper.IsIos);
-    }
-
-    void SetupUI()
-    {
-        Log.Info("GameHandler: SetupUI()");
-        ForfeitButtonAd?.Active = isAndroid;
-        ForfeitButtonFree?.Active = isIOS;
     }
 
     void KeepPlaying()
