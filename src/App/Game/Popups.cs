@@ -21,6 +21,7 @@ static class Popups
     /// <summary>The offer to go on after a clash, with the time that is left for it.</summary>
     public static SceneObject Offer(Image timer) => Amid("Offer",
         Looks.Title.Label("Continue?", Popup.Line(100)),
+        Looks.Body.Label("Your knife hit another one.", Popup.Line(44)),
         new("Timer")
         {
             Area = Popup.Line(96),
