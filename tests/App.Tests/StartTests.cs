@@ -66,8 +66,7 @@ public sealed class StartTests : IDisposable
         var app = Start();
         app.Until(() => Scenes.Active.Name == scene || Ask(), Frame);
         app.Dispose();
-        // What was under way may say that it was cancelled.
-        Assert.Equal("", string.Join('\n', app.Lines.Where(line => line.Level == LogLevel.Error && !line.Text.Contains("Canceled")).Select(line => line.Text)));
+        Assert.Equal("", string.Join('\n', app.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)));
 
         static bool Ask()
         {

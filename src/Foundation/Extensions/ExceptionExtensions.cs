@@ -14,6 +14,9 @@ public static class ExceptionExtensions
         return fe is not null;
     }
 
+    /// <summary>Whether work was only cancelled because the application ends: no failure, and nothing for the log.</summary>
+    public static bool IsExit(this Exception? e) => e is OperationCanceledException && !App.Running;
+
     /// <summary>Whether a call failed because the device has no connection.</summary>
     public static bool IsOffline(this FunctionException fe) =>
         fe is { Code: FunctionError.Internal, Message: "The Internet connection appears to be offline." };

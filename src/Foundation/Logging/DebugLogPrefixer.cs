@@ -29,7 +29,7 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     /// <inheritdoc/>
     public virtual void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashReport = true)
     {
-        if (e is null) return;
+        if (e is null || e.IsExit()) return;
         ThreadHelper.RunOnMainThread(() => WriteExceptionError(WriteErrorMessage, e, source, fullStackTrace, logCrashReport));
     }
 

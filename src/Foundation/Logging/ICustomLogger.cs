@@ -18,7 +18,7 @@ public interface ICustomLogger
     /// <summary>A line about what went wrong.</summary>
     void LogError(string? error);
 
-    /// <summary>An exception that was caught, written on the main thread; none is no trouble.</summary>
+    /// <summary>An exception that was caught, written on the main thread; none is no trouble, nor what the end of the application cancels.</summary>
     /// <param name="e">The exception.</param>
     /// <param name="source">The operation that caught it; it takes the place of the logger's name.</param>
     /// <param name="fullStackTrace">Whether release builds write the whole stack trace, too.</param>

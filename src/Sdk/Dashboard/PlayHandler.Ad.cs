@@ -87,6 +87,7 @@ public sealed partial class PlayHandler
         if (WaitingForAdCallback)
         {
             ULog.LogError($"AdNotWatchedTimer: Timed out waiting for ad dismiss event in {Time.Now - start:F2} s!");
+            AppStatusPlugin.Instance.Listen(false);
             OnAdCallbacksTimedOut();
             OnAdWatchTimedOut();
         }

@@ -52,7 +52,7 @@ public static partial class Auth
             await Task.Yield();
             if (HostedAuth.CurrentUser is null) log.LogWarning("user's refresh token was invalid and they were signed out");
         }
-        catch
+        catch (Exception e) when (!e.IsExit())
         {
             log.LogError("failed to reload user on initialization");
         }

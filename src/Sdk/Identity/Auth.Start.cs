@@ -54,7 +54,7 @@ public static partial class Auth
         }
         catch (Exception e)
         {
-            log.LogErrorQueued($"failed to ensure signed in on focus gained: {e.Message}");
+            if (!e.IsExit()) log.LogErrorQueued($"failed to ensure signed in on focus gained: {e.Message}");
         }
     }
 
@@ -93,7 +93,7 @@ public static partial class Auth
         }
         catch (Exception e)
         {
-            log.LogErrorQueued($"failed to handle auth state changed: {e.Message}");
+            if (!e.IsExit()) log.LogErrorQueued($"failed to handle auth state changed: {e.Message}");
         }
     }
 }

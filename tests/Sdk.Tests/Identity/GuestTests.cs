@@ -91,6 +91,22 @@ public class GuestTests
         Assert.Contains("Auth: failed to reload user on initialization", string.Join('\n', run.App.Said(LogLevel.Error)));
     }
 
+    [Theory]
+    [InlineData($"functions/{SignIn}", false)]
+    [InlineData("accounts/refresh", true)]
+    public void ClosingTheAppWhileItSignsInIsNoFailure(string call, bool wasSignedIn)
+    {
+        using var between = new FakeBackEnd();
+        using var run = new CloudRun(other: between);
+        if (wasSignedIn) run.Ready();
+        between.Answers[call] = (200, FakeBackEnd.Silence);
+        if (wasSignedIn) run.Restart();
+        run.App.Until(() => between.Requests.Any(request => request.Path == call));
+        var closed = run.App;
+        run.Restart();
+        Assert.Empty(closed.Said(LogLevel.Error));
+    }
+
     [Fact]
     public void AnAccountThatIsGoneMakesRoomForTheGuest()
     {

@@ -26,7 +26,7 @@ public static partial class Auth
                 if (!data.ContainsKey("token")) throw new InvalidOperationException("no token in response");
                 return data.TextOrEmpty("token") is not "" and var token ? token : throw new ArgumentException("token is empty");
             }
-            catch (Exception e)
+            catch (Exception e) when (!e.IsExit())
             {
                 Log.Error($"Failed to mint custom auth token: {e.Message}");
                 throw;

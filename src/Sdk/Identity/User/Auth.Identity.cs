@@ -71,7 +71,10 @@ public static partial class Auth
             KeepLuidInStep();
             log.Log("invoking IdentityChanged");
             try { IdentityChanged(User); }
-            catch (Exception e) { log.LogError($"unhandled exception in an identity handler: {e}"); }
+            catch (Exception e)
+            {
+                if (!e.IsExit()) log.LogError($"unhandled exception in an identity handler: {e}");
+            }
         }
 
         async Task UpdateUid(bool same)

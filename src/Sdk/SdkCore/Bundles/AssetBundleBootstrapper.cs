@@ -20,7 +20,9 @@ public static class AssetBundleBootstrapper
         try
         {
             await Task.Yield();
-            ULog.LogLongThreadSafeQueued($"must get {AssetBundles.Missing(Label)} assets ready for {Label}");
+            Log.Info("Initializing asset bundles");
+            if (AssetBundles.Missing(Label) is var missing and > 0) ULog.LogLongThreadSafeQueued($"must get {missing} assets ready for {Label}");
+            else ULog.LogLongThreadSafeQueued($"{Label} assets cached, skipping download");
             await AssetBundles.GetReadyAsync(Label).MeasureTime("AssetBundleBootstrapper.Initialize");
         }
         catch (Exception e)

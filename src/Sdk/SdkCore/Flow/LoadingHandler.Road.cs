@@ -5,6 +5,9 @@ namespace TovraSDK;
 // The way from one screen to the next, in the order in which it happens.
 public sealed partial class LoadingHandler
 {
+    // The first pictures of a new screen take long, so they come before the clouds move.
+    const int SlowPictures = 3;
+
     IEnumerator<Wait> WaitForBackEndAndTerms()
     {
         Log.Info("LoadingHandler: Wait for CloudManager...");
@@ -51,6 +54,7 @@ public sealed partial class LoadingHandler
     {
         ULog.Log("LoadingHandler: HideLoadingScreen()");
         yield return Wait.Seconds(TimeLeftForCloudsIn);
+        for (var i = 0; i < SlowPictures; i++) yield return Wait.NextFrame;
         var reveal = IsFirstLoad && StartedInBootScene;
         if (reveal)
         {
@@ -59,6 +63,11 @@ public sealed partial class LoadingHandler
             yield return Wait.Seconds(cloudsInClip.Length);
         }
         Background.Active = false;
+        if (_delayIsAfterTransitionIn)
+        {
+            Log.Error("delay after transition in is set");
+            yield return Wait.Seconds(1);
+        }
         CloudsOut(reveal);
         yield return Wait.Seconds(cloudsOutClip.Length);
         if (view.Object.ActiveInScene) view.Hide();

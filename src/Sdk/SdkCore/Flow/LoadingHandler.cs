@@ -53,6 +53,9 @@ public sealed partial class LoadingHandler : Component
     /// <summary>The loading screen.</summary>
     public required UIView view { get; init; }
 
+    /// <summary>Keeps the clouds closed for a second, for whoever wants to look at them. Never for players.</summary>
+    public bool _delayIsAfterTransitionIn { get; init; }
+
     /// <summary>The clouds begin to come (true) or to leave; and whether it is for the first screen.</summary>
     public Action<bool, bool> LoadingScreenTransition { get; init; } = delegate { };
 

@@ -78,6 +78,7 @@ public static partial class ULog
     /// <summary>Writes an exception that was caught, and sends it to the crash reports if wanted.</summary>
     public static void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashReport = true)
     {
+        if (e.IsExit()) return;
         LogError(BuildMessage(e, source, fullStackTrace));
         if (logCrashReport && e is not null && Tracking.AnalyticsEnabled) CrashReports.Report(e);
     }
