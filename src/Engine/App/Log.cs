@@ -43,9 +43,10 @@ public static class Log
     /// <summary>Writes what went wrong.</summary>
     public static void Error(string text, object? about = null) => Write(LogLevel.Error, text, about);
 
-    /// <summary>Writes an error that ended something but not the application.</summary>
+    /// <summary>Writes an error that ended something but not the application. What only the application's own end cancels is none.</summary>
     public static void Exception(Exception error, object? about = null)
     {
+        if (error is OperationCanceledException && !App.Running) return;
         Write(LogLevel.Error, error.ToString(), about);
         try { Caught?.Invoke(error); }
         catch (Exception second) { Console.Error.WriteLine(second); }

@@ -16,7 +16,8 @@ static class Wire
     public static Task<T> Send<T>(string path, Func<byte[]>? message, string? idToken, Func<WebResult, T> read)
     {
         var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
-        return Task.Run(() => Exchange(new(address, path), message, idToken, read)).InLaterFrame();
+        var exit = App.Exit;
+        return Task.Run(() => Exchange(new(address, path), message, idToken, read, exit)).InLaterFrame();
     }
 
     /// <summary>Asks any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
@@ -37,13 +38,13 @@ static class Wire
     public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
         await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
 
-    static async Task<T> Exchange<T>(Uri address, Func<byte[]>? message, string? idToken, Func<WebResult, T> read)
+    static async Task<T> Exchange<T>(Uri address, Func<byte[]>? message, string? idToken, Func<WebResult, T> read, CancellationToken exit)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, address);
         if (message is not null) (request.Method, request.Content) = (HttpMethod.Post, new ByteArrayContent(message()) { Headers = { ContentType = new("application/json") } });
         if (idToken is not null) request.Headers.Authorization = new("Bearer", idToken);
         using var slow = new CancellationTokenSource(limit, App.Clock);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, App.Exit);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(slow.Token, exit);
         try
         {
             var answer = await Web.Send(request, idleLimit: Timeout.InfiniteTimeSpan, token: end.Token);
