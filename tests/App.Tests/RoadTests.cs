@@ -30,8 +30,12 @@ public class RoadTests
 
             GamePlayManager.instance!.BackToHome();
             FindPoints(app);
+            long loaded = 0, uncovered = 0;
+            Scenes.Loaded += (_, _) => loaded = Time.Frame;
+            LoadingHandler.OnLoadingScreenTransitionOut += _ => uncovered = Time.Frame;
             app.ClickOn(Dashboard!.PlayButton!);
             app.Until(() => IsIn("game"), Frame);
+            Assert.True(uncovered > loaded + 2, "The clouds move while the first pictures of the game are painted.");
         });
         // The window was closed in the middle of the second game.
         Start(folder, FindPoints);
