@@ -32,7 +32,9 @@ static class LocalBackEnd
     /// <summary>Lets running calls end; what they did is stored.</summary>
     public static void Stop()
     {
-        if (backend is { IsCompletedSuccessfully: true }) backend.Result.DisposeAsync().AsTask().Wait();
+        if (backend is null) return;
+        Task.WaitAny(backend); // Who quits at once meets it still starting.
+        if (backend.IsCompletedSuccessfully) backend.Result.DisposeAsync().AsTask().Wait();
         backend = null;
     }
 
