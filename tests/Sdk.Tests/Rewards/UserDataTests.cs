@@ -46,6 +46,17 @@ public sealed class UserDataTests : IDisposable
         Assert.Equal((10, "False", ""), (Data.GetLastLevelCompletedResult()!.PointsAwarded, Preferences.GetText("hasEarnedPeriodMax"), Preferences.GetText("hasShownEarnedPeriodMax")));
     }
 
+    [Fact]
+    public void ALevelThatCanNotBeReportedEarnsNothingAndTheNextOneDoes()
+    {
+        between.Answers[$"functions/{Level}"] = (200, "rubbish");
+        App.End(Data.ReportLevelCompleted(), frame: 0.1);
+        Assert.Equal((false, "level "), (Data.IsFetchingLevelComplete(), told.Single()));
+        between.Answers.Clear();
+        App.End(Data.ReportLevelCompleted());
+        Assert.Equal(["level ", "level ", "earned 10", "balance 10"], told);
+    }
+
     [Theory]
     [InlineData(Level)]
     [InlineData(Rewards)]
