@@ -9,6 +9,8 @@ sealed class TellsWhyNothing : Component
 
     static void Tell(LevelCompletedResult? result)
     {
-        if (result is { EarnedLoyaltyPoints: false, RewardConfig: { PartyPower: 0, MaxPartyPower: > 0 } }) PartyPower.Instance.AnimateNoPartyPower(result);
+        // The panel may still be leading over to points that were earned before.
+        if (result is { EarnedLoyaltyPoints: false, RewardConfig: { PartyPower: 0, MaxPartyPower: > 0 } } && !PointsAnimation.Instance.IsBusyPlayingAnimation)
+            PartyPower.Instance.AnimateNoPartyPower(result);
     }
 }
