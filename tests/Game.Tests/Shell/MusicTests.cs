@@ -29,6 +29,23 @@ public class MusicTests
     }
 
     [Fact]
+    public void Music_chosen_just_before_it_is_switched_off_is_heard_when_it_is_wanted_again()
+    {
+        using var app = new Headless();
+        var (source, piece) = (new AudioSource(), SoundClip.FromSamples("piece", 48000, new float[480000]));
+        var music = new Music { audioSource = source, musicClips = [null, piece] };
+        Scenes.Active.Add(new("Music") { Components = [source, music] });
+
+        music.Play(Music.Type.MainMusic);
+        music.SetEnabled(false, updateMusic: true);
+        app.Run(1);
+        Assert.False(source.IsPlaying);
+        music.SetEnabled(true, updateMusic: true);
+        app.Run(1);
+        Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
     public void The_first_sound_manager_and_master_stay_for_all_scenes()
     {
         using var app = new Headless();
