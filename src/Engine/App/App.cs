@@ -56,11 +56,11 @@ public static class App
     /// <param name="start">Makes the scenes known and loads the first one.</param>
     public static void Run(WindowSettings window, Action start)
     {
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
         Preferences.Prepare();
         using var host = new WindowHost(window);
         using var loop = new FrameLoop(host, new LoopClock());
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
         start();
         loop.Run();
     }

@@ -16,7 +16,7 @@ public sealed class Family(IReadOnlyList<string> bundleIds, string self)
     /// Where they meet: beside the folders in which they keep their own things. An app that keeps them elsewhere, as in a test,
     /// meets nobody unless this is set.
     /// </summary>
-    public static string Folder { get => field ??= UsualFolder; set; }
+    public static string Folder { get => field ?? UsualFolder; set; } // Not kept: what an ended run still does would settle it for the next.
 
     /// <summary>This app.</summary>
     public string Self { get; } = bundleIds.Contains(self) ? self : throw new ArgumentException($"'{self}' is no app of the family.", nameof(self));

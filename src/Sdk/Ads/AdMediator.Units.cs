@@ -58,6 +58,7 @@ public sealed partial class AdMediator
                     .SetNegativeButton("Exit", AppUtil.ExitGame, dismissOnClick: true)
                     .Show();
             }
+            else LaunchTovraTermsAgreementIfAdsWontInit();
             _log.Log(e, nameof(FetchAdUnitsFireAndForget));
         }
     }
