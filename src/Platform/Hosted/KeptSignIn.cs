@@ -13,7 +13,11 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
     static Task writing = Task.CompletedTask;
     static volatile bool isThere;
 
-    static KeptSignIn() => App.OnReset(() => isThere = false);
+    static KeptSignIn() => App.OnReset(() =>
+    {
+        writing.Wait(); // Who quits just now must not come back with a sign-in that has been replaced.
+        isThere = false;
+    });
 
     /// <summary>Whether it was there and isn't any more, though nobody has signed out here.</summary>
     public static bool WasTaken => isThere && !File.Exists(LocationOf(Device.BundleId));
@@ -39,7 +43,7 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
         var content = JsonSerializer.SerializeToUtf8Bytes(new(HostedApp.ServerName, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
         return Change(path =>
         {
-            if (!isNew && WasTaken) return;
+            if (!isNew && isThere && !File.Exists(path)) return;
             Storage.Write(path, content, secret: true);
             isThere = true;
         });
