@@ -10,23 +10,14 @@ public static class Analytics
     static Analytics() => App.OnReset(() =>
     {
         outbox.Close();
-        (Enabled, UserId, Logged) = (false, "", null);
+        (UserId, Logged) = ("", null);
     });
 
     /// <summary>Raised for each event, with its name and parameters, also without consent.</summary>
     public static event Action<string, IReadOnlyList<AnalyticsParameter>>? Logged;
 
     /// <summary>Whether the player has agreed: from then on events go to the back end. Off at each start.</summary>
-    public static bool Enabled
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value) outbox.Open();
-            else outbox.Clear();
-        }
-    }
+    public static bool Enabled { get => outbox.Takes; set => outbox.Takes = value; }
 
     /// <summary>Whose events these are; empty for nobody's.</summary>
     public static string UserId { get; set; } = "";

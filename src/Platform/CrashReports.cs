@@ -14,23 +14,14 @@ public static class CrashReports
         outbox.Close();
         keys.Clear();
         told.Clear();
-        (Enabled, ReportsUncaught, UserId, Reported) = (false, false, "", null);
+        (ReportsUncaught, UserId, Reported) = (false, "", null);
     });
 
     /// <summary>Raised for each failure that the app survived and reports, also without consent.</summary>
     public static event Action<Exception>? Reported;
 
     /// <summary>Whether the player has agreed: from then on reports go to the back end. Off at each start.</summary>
-    public static bool Enabled
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value) outbox.Open();
-            else outbox.Clear();
-        }
-    }
+    public static bool Enabled { get => outbox.Takes; set => outbox.Takes = value; }
 
     /// <summary>Whether failures that nobody caught are reported, as fatal ones.</summary>
     public static bool ReportsUncaught

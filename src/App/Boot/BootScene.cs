@@ -3,7 +3,7 @@ namespace Pelmora.Boot;
 /// <summary>The first scene: the still title, while the services are made.</summary>
 static class BootScene
 {
-    public static readonly SceneRecipe Recipe = new("boot", Build, Backdrop.Logo);
+    public static readonly SceneRecipe Recipe = new("boot", Build, () => [Backdrop.Logo]);
 
     static IEnumerable<SceneObject> Build() =>
     [

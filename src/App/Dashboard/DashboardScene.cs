@@ -10,7 +10,7 @@ static class DashboardScene
     const float Height = 1920, LightAt = 0.67f;
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
-        [Backdrop.Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
+        () => [Backdrop.Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
 
     static IEnumerable<SceneObject> Build()
     {

@@ -9,7 +9,7 @@ static class GameScene
 {
     static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
 
-    public static readonly SceneRecipe Recipe = new("game", Build,
+    public static readonly SceneRecipe Recipe = new("game", Build, () =>
     [
         .. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
         .. Popups.Pictures, BossBanner.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,

@@ -3,7 +3,7 @@ namespace Pelmora.Loading;
 /// <summary>Covers the way from one main screen to the next.</summary>
 static class LoadingScene
 {
-    public static readonly SceneRecipe Recipe = new("loading", Build, [.. Backdrop.Pictures, .. Clouds.Pictures]);
+    public static readonly SceneRecipe Recipe = new("loading", Build, () => [.. Backdrop.Pictures, .. Clouds.Pictures]);
 
     static IEnumerable<SceneObject> Build()
     {

@@ -5,7 +5,7 @@ static class SplashScene
 {
     const string Fanfare = "sound/splash.wav";
 
-    public static readonly SceneRecipe Recipe = new("splash", Build, [.. Backdrop.Pictures, Fanfare]);
+    public static readonly SceneRecipe Recipe = new("splash", Build, () => [.. Backdrop.Pictures, Fanfare]);
 
     static IEnumerable<SceneObject> Build()
     {

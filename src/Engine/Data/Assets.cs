@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Pelmora.Engine;
 
@@ -33,21 +34,23 @@ public static partial class Assets
     public static void Register(string path, object thing) => objects[path] = thing;
 
     /// <summary>The one object under a path: what was registered there, else a record read from the file "path.json".</summary>
-    public static T Get<T>(string path) where T : class => TryGet<T>(path) ?? throw Missing($"{path} ({typeof(T).Name})");
+    /// <param name="path">The path, without the end of the file's name.</param>
+    /// <param name="reader">As for <see cref="Json.Read"/>.</param>
+    public static T Get<T>(string path, JsonTypeInfo<T>? reader = null) where T : class => TryGet(path, reader) ?? throw Missing($"{path} ({typeof(T).Name})");
 
     /// <summary>The one object under a path, or none when there is none of this type.</summary>
-    public static T? TryGet<T>(string path) where T : class
+    public static T? TryGet<T>(string path, JsonTypeInfo<T>? reader = null) where T : class
     {
         if (!objects.ContainsKey(path) && TryText(path + ".json") is { } text)
-            objects.TryAdd(path, ReadRecord<T>(path, text));
+            objects.TryAdd(path, ReadRecord(path, text, reader));
         return objects.GetValueOrDefault(path) as T;
     }
 
-    static T ReadRecord<T>(string path, string text)
+    static T ReadRecord<T>(string path, string text, JsonTypeInfo<T>? reader)
     {
         try
         {
-            return Json.Read<T>(text);
+            return Json.Read(text, reader);
         }
         catch (JsonException e)
         {

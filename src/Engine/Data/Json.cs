@@ -17,7 +17,10 @@ public static class Json
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, options);
 
     /// <summary>A new record from JSON text; fields that the text lacks have their defaults.</summary>
-    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)
+    /// <param name="text">The JSON text.</param>
+    /// <param name="reader">How to read it. Without one the record is examined first, which is slow on the way to the first picture.</param>
+    public static T Read<T>(string text, JsonTypeInfo<T>? reader = null) =>
+        (reader is null ? JsonSerializer.Deserialize<T>(text, options) : JsonSerializer.Deserialize(text, reader))
         ?? throw new JsonException($"The text holds no {typeof(T).Name}.");
 
     /// <summary>Overwrites the fields that the text names and keeps the others. A record inside the record is replaced as a whole.</summary>

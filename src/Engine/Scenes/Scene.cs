@@ -3,8 +3,8 @@ namespace Pelmora.Engine;
 /// <summary>How to build a scene, by name.</summary>
 /// <param name="Name">The name it is loaded by.</param>
 /// <param name="Build">Makes its objects; runs in one frame, so it should only put together what is at hand.</param>
-/// <param name="Assets">Pictures and sounds it needs; an asynchronous load decodes them first, on other threads.</param>
-public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, params string[] Assets);
+/// <param name="Assets">Pictures and sounds it needs; an asynchronous load decodes them first, on other threads. Named only then: a scene that is known costs nothing.</param>
+public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, Func<IEnumerable<string>>? Assets = null);
 
 /// <summary>A set of objects that come and go together.</summary>
 public sealed class Scene

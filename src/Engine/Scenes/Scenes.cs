@@ -71,7 +71,7 @@ public static partial class Scenes
     public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
-        var preparations = recipe.Assets.Select(path => Task.Run(() => Assets.Prepare(path)));
+        var preparations = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
         return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]) { Replaces = mode == SceneMode.Single });
     }
 

@@ -16,26 +16,28 @@ sealed class Outbox(string path)
     readonly Lock gate = new();
     readonly List<string> waiting = [];
     int size;
-    bool open;
+    bool sends;
 
     string Location => Path.Combine(Storage.Folder, $"unsent-{path}.txt");
 
-    /// <summary>Begins to send, first what an earlier run left.</summary>
-    public void Open()
+    /// <summary>Whether notes may be kept and sent. With the first yes comes what an earlier run left; a no forgets all that hasn't left.</summary>
+    public bool Takes
     {
-        if (open) return;
-        open = true;
-        _ = SendAll();
+        get;
+        set
+        {
+            field = value;
+            if (!value) Clear();
+            else if (!sends)
+            {
+                sends = true;
+                _ = SendAll();
+            }
+        }
     }
 
     /// <summary>Puts in a note; from any thread.</summary>
     public void Add(Dictionary<string, object?> note) => Add(JsonSerializer.Serialize(note, WireJson.Default.DictionaryStringObject));
-
-    /// <summary>Forgets what hasn't left.</summary>
-    public void Clear()
-    {
-        lock (gate) Drop(waiting.Count);
-    }
 
     /// <summary>Writes what hasn't left to the disk; from any thread.</summary>
     public void Save()
@@ -50,8 +52,7 @@ sealed class Outbox(string path)
     public void Close()
     {
         Save();
-        Clear();
-        open = false;
+        Takes = sends = false;
     }
 
     async Task SendAll()
@@ -97,6 +98,11 @@ sealed class Outbox(string path)
             waiting.Add(line);
             size += line.Length;
         }
+    }
+
+    void Clear()
+    {
+        lock (gate) Drop(waiting.Count);
     }
 
     void Drop(int count)

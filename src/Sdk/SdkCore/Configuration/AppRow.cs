@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace TovraSDK;
 
 /// <summary>
@@ -6,13 +8,13 @@ namespace TovraSDK;
 /// </summary>
 sealed class AppRow
 {
-    public string BundleId { get; init; } = "";
+    public string BundleId { get; set; } = "";
     public string GameName { get; set; } = "";
     public bool HasLevels { get; set; }
     public int NumLevels { get; set; } = 100;
     public int LevelOffset { get; set; } = 30;
     public int MinRatingLevel { get; set; } = 12;
-    public int MinRatingWins { get; init; } = 5;
+    public int MinRatingWins { get; set; } = 5;
     public bool SameGameScene { get; set; }
     public string Publisher { get; set; } = "";
     public string RateURL { get; set; } = "";
@@ -23,11 +25,15 @@ sealed class AppRow
     public string GameIDString { get; set; } = "";
     public string GamePlatform { get; set; } = "";
     public string IosUrlSuffix { get; set; } = "";
-    public string[] LinkDomains { get; init; } = [];
+    public string[] LinkDomains { get; set; } = [];
 }
 
 /// <summary>The settings file of the family: its apps and the pages they share.</summary>
 sealed record AppFamily(AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL)
 {
-    public static AppFamily Instance => Assets.Get<AppFamily>("TovraSDK_apps");
+    public static AppFamily Instance => Assets.Get("TovraSDK_apps", AppFamilyJson.Default.AppFamily);
 }
+
+// Read before the first picture, so without examining the records at run time.
+[JsonSerializable(typeof(AppFamily))]
+sealed partial class AppFamilyJson : JsonSerializerContext;
