@@ -51,7 +51,7 @@ public sealed partial class DashboardManager
     public void OnCashoutButtonPressed()
     {
         Log.Info("DashboardManager: Cash Out Button pressed");
-        if (SoundEffects.Instance is { } sounds) sounds.PlaySound(sounds.cashOutButton);
+        SoundEffects.Play(sounds => sounds.cashOutButton);
         ULog.LogEvent("clicked_cashout", "can_cash_out", CashOutUnavailableButtons.Any(button => button.ActiveInScene) ? 0 : 1);
         if (userCashoutConfig is not null && CashOutPendingReview.Any(mark => mark.ActiveInScene))
             Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");

@@ -75,8 +75,5 @@ public sealed partial class DashboardManager
         (PlayButtonAd.Active, PlayButtonFree.Active) = (on && !PlayResetTimer.Active, !on && !PlayResetTimer.Active);
     }
 
-    static void PlayClick()
-    {
-        if (SoundEffects.Instance is { } sounds) sounds.PlaySound(sounds.uiButton1);
-    }
+    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

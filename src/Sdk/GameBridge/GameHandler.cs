@@ -113,7 +113,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
             ULog.LogEvent("max_loyalty_points", "generic_string_param", 1);
             BackToDashboard();
         }
-        if (SoundEffects.Instance is { } sounds) sounds.PlaySound(sounds.playButton);
+        SoundEffects.Play(sounds => sounds.playButton);
     }
 
     void GameWin()

@@ -44,7 +44,7 @@ public sealed class AlertPanel : Component
         (titleText.Text, messageText.Text) = (alert.Title, alert.Message);
         SetupButton(positiveButton, alert.PositiveButton);
         SetupButton(negativeButton, alert.NegativeButton);
-        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiAlert);
+        SoundEffects.Play(sounds => sounds.uiAlert);
         if (!SceneChecker.SceneActive("game") || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
         Log.Info("AlertPanel: Pausing the game.");
         game.GamePause();
@@ -75,7 +75,7 @@ public sealed class AlertPanel : Component
         button.Object.Active = alertButton is not null;
         if (alertButton is null) return;
         if (alertButton.Handler is { } handler) button.Clicked.Add(handler);
-        button.Clicked.Add(() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiButton1));
+        button.Clicked.Add(() => SoundEffects.Play(sounds => sounds.uiButton1));
         if (alertButton.DismissOnClick) button.Clicked.Add(Dismiss);
         button.Object.GetInChildren<Label>()!.Text = alertButton.Title;
     }

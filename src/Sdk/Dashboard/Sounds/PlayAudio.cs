@@ -24,5 +24,5 @@ public sealed class PlayAudioWhenShown : Component
 public sealed class PopupSound : Component
 {
     /// <inheritdoc/>
-    protected override void Enabled() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiAlert);
+    protected override void Enabled() => SoundEffects.Play(sounds => sounds.uiAlert);
 }

@@ -21,6 +21,12 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
     /// <summary>Whether the player wants sounds.</summary>
     public static bool ReadEnabledFromPrefs => Preferences.GetInt(SOUND_EFFECTS_PREFS_KEY, 1) == 1;
 
+    /// <summary>Plays one of the interface's own clips, if the scene has them.</summary>
+    public static void Play(Func<SoundEffects, SoundClip?> which)
+    {
+        if (Instance is { } sounds) sounds.PlaySound(which(sounds));
+    }
+
     /// <summary>Plays a clip where there is somebody to play it.</summary>
     public static void PlayClip(SoundClip? clip)
     {

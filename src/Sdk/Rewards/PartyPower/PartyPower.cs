@@ -71,7 +71,7 @@ public sealed class PartyPower : Singleton<PartyPower, DefaultFactory<PartyPower
     {
         ULog.Log("PartyPower: DeductPartyPower()");
         Explosion?.Spawn(Icon);
-        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.partyPowerExplosion);
+        SoundEffects.Play(sounds => sounds.partyPowerExplosion);
     }
 
     /// <summary>Hands over to the points.</summary>
@@ -107,7 +107,7 @@ public sealed class PartyPower : Singleton<PartyPower, DefaultFactory<PartyPower
         PartyPowerAnimator.Active = false;
         PartyPowerAnimator.Active = true;
         PartyPowerAnimator.Set(how, true);
-        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.partyPowerPanelAppear);
+        SoundEffects.Play(sounds => sounds.partyPowerPanelAppear);
     }
 
     IEnumerator<Wait> UpdatePartyPower()

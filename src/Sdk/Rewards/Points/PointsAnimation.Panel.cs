@@ -12,10 +12,10 @@ public sealed partial class PointsAnimation
     public void OnPanelAnimationDone() => OnPointAnimationDone();
 
     /// <summary>For the panel's animation: a number has passed.</summary>
-    public void PlayTickSound() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.tick);
+    public void PlayTickSound() => SoundEffects.Play(sounds => sounds.tick);
 
     /// <summary>For the panel's animation: the points are multiplied.</summary>
-    public void PlayApplyMultiplierSound() => SoundEffects.Instance?.PlaySound(SoundEffects.Instance.applyMultiplier);
+    public void PlayApplyMultiplierSound() => SoundEffects.Play(sounds => sounds.applyMultiplier);
 
     void PartyPowerAnimationDone() => Run(ShowPoints());
 

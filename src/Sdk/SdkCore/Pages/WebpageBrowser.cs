@@ -28,7 +28,7 @@ public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
 
     void Open(string url, string eventName)
     {
-        SoundEffects.Instance?.PlaySound(SoundEffects.Instance.uiButton1);
+        SoundEffects.Play(sounds => sounds.uiButton1);
         ULog.LogEvent(eventName, "generic_string_param", 1);
         OpenPage(url);
     }
