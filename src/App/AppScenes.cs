@@ -22,6 +22,7 @@ static class AppScenes
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
+        RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);
         Prefs.SetFirstRunValue();
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 
 namespace TovraSDK;
 
@@ -60,6 +61,12 @@ public sealed class RootSingleton : Singleton<RootSingleton, DefaultFactory<Root
             if (instance.MoveToOrigin) instance.Object.Position = default;
         }
     }
+
+    /// <summary>
+    /// Lets the services of another module come with those they are linked to. Call it before the first service is made: a module
+    /// that nobody has used yet isn't looked for.
+    /// </summary>
+    public static void IncludeServicesOf(Assembly module) => ServiceLinks.Include(module);
 
     /// <summary>Makes the services that want to exist as soon as this one does.</summary>
     public static void CreateLinkedSingletonsFor<T>()

@@ -10,19 +10,26 @@ public sealed class LinkedSingletonAttribute(params Type[] linkedTypes) : Attrib
     public IReadOnlyList<Type> LinkedToSingletons => linkedTypes;
 }
 
-/// <summary>Which services bring which others; read once from all modules that know this one.</summary>
+/// <summary>Which services bring which others, in this module and all that were included.</summary>
 static class ServiceLinks
 {
-    static readonly Dictionary<Type, List<Action>> Links = Read();
+    static readonly HashSet<Assembly> modules = [typeof(ServiceLinks).Assembly];
+    static Dictionary<Type, List<Action>>? links;
 
-    public static IReadOnlyList<Action> Of(Type service) => Links[service];
+    public static void Include(Assembly module)
+    {
+        if (modules.Add(module)) links = null;
+    }
+
+    public static IReadOnlyList<Action> Of(Type service)
+    {
+        Include(service.Assembly);
+        return (links ??= Read())[service];
+    }
 
     static Dictionary<Type, List<Action>> Read()
     {
-        var home = typeof(ServiceLinks).Assembly;
-        var services = AppDomain.CurrentDomain.GetAssemblies()
-            .Where(module => module == home || module.GetReferencedAssemblies().Any(known => known.Name == home.GetName().Name))
-            .SelectMany(module => module.GetTypes())
+        var services = modules.SelectMany(module => module.GetTypes())
             .Where(type => !type.IsAbstract && !type.ContainsGenericParameters && type.IsSubclassOfEx(typeof(Singleton<,>)))
             .ToArray();
         var links = services.ToDictionary(type => type, _ => new List<Action>());
