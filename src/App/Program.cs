@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelmora;
-using Pelmora.Boot;
 
 if (args.Contains("--log")) Log.KeepOn = true;
 
@@ -21,7 +20,6 @@ try
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);
     });
-    LocalBackEnd.Stop();
     return 0;
 }
 catch (PlatformNotSupportedException error)

@@ -1,5 +1,4 @@
 using Game.Tests;
-using Pelmora.Boot;
 
 namespace Pelmora.Tests;
 
@@ -53,13 +52,10 @@ public class RoadTests
 
     static void Start(string folder, Action<Headless> play)
     {
-        using (var app = new Headless(storage: folder))
-        {
-            AppScenes.AddAll();
-            app.Load("boot");
-            play(app);
-            Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
-        }
-        LocalBackEnd.Stop();
+        using var app = new Headless(storage: folder);
+        AppScenes.AddAll();
+        app.Load("boot");
+        play(app);
+        Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
     }
 }

@@ -1,5 +1,3 @@
-using Pelmora.Boot;
-
 namespace Pelmora.Tests;
 
 public sealed class StartTests : IDisposable
@@ -26,7 +24,6 @@ public sealed class StartTests : IDisposable
             Assert.Null(Scenes.FindByName("I agree"));
             Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
         }
-        LocalBackEnd.Stop();
 
         using (var app = Start())
         {
@@ -79,7 +76,6 @@ public sealed class StartTests : IDisposable
     {
         Log.KeepOn = false;
         Environment.SetEnvironmentVariable(OtherBackEnd, null);
-        LocalBackEnd.Stop();
         Directory.Delete(folder, recursive: true);
     }
 

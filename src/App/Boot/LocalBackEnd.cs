@@ -5,11 +5,13 @@ namespace Pelmora.Boot;
 
 /// <summary>
 /// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what
-/// calls are signed with in PELMORA_SERVER_SECRET. It keeps its things with the maker's other apps, so that they all know the same accounts.
+/// calls are signed with in PELMORA_SERVER_SECRET. It ends with the app, and keeps its things with the maker's other apps, so that they all know the same accounts.
 /// </summary>
 static class LocalBackEnd
 {
     static Task<Backend>? backend;
+
+    static LocalBackEnd() => App.OnReset(Stop);
 
     public static void Start()
     {
@@ -29,8 +31,8 @@ static class LocalBackEnd
         }
     }
 
-    /// <summary>Lets running calls end; what they did is stored.</summary>
-    public static void Stop()
+    // Running calls come to their end; what they did is stored.
+    static void Stop()
     {
         if (backend is null) return;
         Task.WaitAny(backend); // Who quits at once meets it still starting.

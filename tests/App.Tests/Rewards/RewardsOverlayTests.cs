@@ -8,11 +8,7 @@ public sealed class RewardsOverlayTests : IDisposable
 
     readonly Headless app = new();
 
-    public void Dispose()
-    {
-        app.Dispose();
-        LocalBackEnd.Stop();
-    }
+    public void Dispose() => app.Dispose();
 
     [Fact]
     public void What_a_level_earned_is_shown_beside_the_game_and_goes_by_itself()
