@@ -1,10 +1,9 @@
-using Pelmora.Boot;
 using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
-using Pelmora.Loading;
-using Pelmora.Splash;
-using Pelmora.Windows;
+using Pelmora.Play;
+using Pelmora.Screens;
+using Pelmora.Start;
 using TovraSDK.Constants;
 
 namespace Pelmora;
@@ -22,6 +21,7 @@ static class AppScenes
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
+        RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
         RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);
         Prefs.SetFirstRunValue();
         TimeEx.Install();

@@ -1,3 +1,4 @@
+using Pelmora.CashOut;
 using Pelmora.Menus;
 using TovraSDK.Constants;
 

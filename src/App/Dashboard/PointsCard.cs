@@ -1,3 +1,4 @@
+using Pelmora.CashOut;
 using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;

@@ -1,5 +1,5 @@
 using Pelmora.Game;
-using Pelmora.Windows;
+using Pelmora.Screens;
 
 namespace Pelmora.Menus;
 

@@ -1,4 +1,4 @@
-using Pelmora.Boot;
+using Pelmora.Start;
 
 namespace Pelmora.Tests;
 

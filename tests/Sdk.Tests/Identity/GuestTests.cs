@@ -1,6 +1,6 @@
 using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
-namespace Sdk.Tests.Identity;
+namespace Sdk.Tests;
 
 public class GuestTests
 {
@@ -60,11 +60,11 @@ public class GuestTests
         using var between = new FakeBackEnd();
         between.Answers[$"functions/{SignIn}"] = (503, "");
         using var run = new CloudRun(other: between);
-        run.App.Until(() => Windows.AlertTitle == "Connection Error", frame: 0.1);
+        run.App.Until(() => BareWindows.AlertTitle == "Connection Error", frame: 0.1);
         Assert.Equal(10, between.Requests.Count(request => request.Path == $"functions/{SignIn}"));
         Assert.InRange(Time.SinceStart, 22.5, 40);
         Assert.False(Auth.IsReady());
-        Windows.PressAlert();
+        BareWindows.PressAlert();
         Assert.Contains("Exiting game", run.App.Said(LogLevel.Info));
     }
 

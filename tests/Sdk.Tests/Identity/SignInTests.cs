@@ -1,6 +1,6 @@
 using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
-namespace Sdk.Tests.Identity;
+namespace Sdk.Tests;
 
 public sealed class SignInTests : IDisposable
 {
@@ -42,7 +42,7 @@ public sealed class SignInTests : IDisposable
         Assert.True(points > 0);
         Assert.Equal((points, Email, false, ""), (Points, Auth.User.Email, Auth.User.IsLimitedAccount, UserTrackingManager.Luid));
         Assert.Equal([Uid], announced);
-        Assert.Null(Windows.AlertTitle);
+        Assert.Null(BareWindows.AlertTitle);
     }
 
     [Theory]
@@ -55,10 +55,10 @@ public sealed class SignInTests : IDisposable
         var (guest, points) = (Uid, run.Call("tovrasdk-levelComplete").Int("tovraPoints"));
         answers[Link] = new() { ["responseCode"] = code };
         var signUp = Auth.User.CreateUserWithEmailAndPasswordAsync(Email, "secret");
-        run.App.Until(() => Windows.AlertTitle == "Error");
-        Assert.Equal($"{reason} Do you want to proceed? You will not be able to recover any lost points.", Windows.AlertMessage);
+        run.App.Until(() => BareWindows.AlertTitle == "Error");
+        Assert.Equal($"{reason} Do you want to proceed? You will not be able to recover any lost points.", BareWindows.AlertMessage);
         Assert.Empty(announced);
-        Windows.PressAlert(goesOn);
+        BareWindows.PressAlert(goesOn);
         run.App.End(signUp);
 
         Assert.Equal((goesOn, goesOn ? "" : guest), (Auth.User.IsStandardAccount, UserTrackingManager.Luid));

@@ -1,7 +1,7 @@
 using System.Buffers.Text;
 using System.Text;
 
-namespace Sdk.Tests.Identity;
+namespace Sdk.Tests;
 
 public class UserTests
 {

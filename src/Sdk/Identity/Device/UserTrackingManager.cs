@@ -1,7 +1,6 @@
 namespace TovraSDK;
 
 /// <summary>The ids by which the back end and the maker's other apps know this device and this install.</summary>
-[LinkedSingleton(typeof(UserDataManager))]
 public sealed partial class UserTrackingManager : Singleton<UserTrackingManager, DefaultFactory<UserTrackingManager>>
 {
     const float ReadyTimeoutSeconds = 10;

@@ -1,4 +1,4 @@
-namespace Sdk.Tests.Identity.Device;
+namespace Sdk.Tests;
 
 public class AppStatusTests
 {
@@ -6,7 +6,7 @@ public class AppStatusTests
     public void OnlyAPlayerWhoLeavesWhileSomethingIsWatchedHasGone()
     {
         using var app = new Headless();
-        Windows.Register();
+        BareWindows.Register();
         var status = AppStatusPlugin.Instance;
         app.FocusWindow(false);
         app.FocusWindow(true);

@@ -1,4 +1,4 @@
-namespace Sdk.Tests.Identity.Device;
+namespace Sdk.Tests;
 
 public sealed class DeviceIdTests : IDisposable
 {
@@ -6,7 +6,7 @@ public sealed class DeviceIdTests : IDisposable
 
     readonly Headless app = new();
 
-    public DeviceIdTests() => Windows.Register();
+    public DeviceIdTests() => BareWindows.Register();
 
     static string Folder => Family.Folder;
 

@@ -1,4 +1,4 @@
-namespace Sdk.Tests.Identity.Device;
+namespace Sdk.Tests;
 
 public class PrivacyTests
 {
@@ -6,7 +6,7 @@ public class PrivacyTests
     public void ThePlayerIsFollowedFromTheAgreementOnAndNotBefore()
     {
         using var app = new Headless();
-        Windows.Register();
+        BareWindows.Register();
         var calls = "";
         Action first = () => calls += "1", second = () => calls += "2", gone = () => calls += "-";
         PrivacyManager.WhenTrackingAllowed += first;

@@ -1,6 +1,6 @@
 using static TovraSDK.Constants.GameUnique.APP_BUNDLE_ID;
 
-namespace Sdk.Tests.Identity.Sharing;
+namespace Sdk.Tests;
 
 /// <summary>Two apps of the family on one device, played in turn.</summary>
 public sealed class SharedSignInTests : IDisposable

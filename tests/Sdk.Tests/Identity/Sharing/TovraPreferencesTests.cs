@@ -1,6 +1,6 @@
 using static TovraSDK.Constants.GameUnique.APP_BUNDLE_ID;
 
-namespace Sdk.Tests.Identity.Sharing;
+namespace Sdk.Tests;
 
 public sealed class TovraPreferencesTests : IDisposable
 {

@@ -1,0 +1,71 @@
+namespace Pelmora.Play;
+
+/// <summary>Covers the way from one main screen to the next.</summary>
+static class LoadingScene
+{
+    public static readonly SceneRecipe Recipe = new("loading", Build, () => [.. Backdrop.Pictures, .. Clouds.Pictures]);
+
+    static IEnumerable<SceneObject> Build()
+    {
+        SceneObject left = Clouds.Bank(-1), right = Clouds.Bank(1), first = First();
+        var view = new UIView();
+        Timeline come = Clouds.Come(left, right), leave = Clouds.Leave(left, right);
+        var clouds = new Animator
+        {
+            States = [new State("Waiting"), new State("Animation - Cloud In - Legacy", come), new State("Animation - Cloud Out - Legacy", leave)],
+        };
+        SceneLoader game = Loader(), dashboard = Loader();
+        var play = new PlayHandler();
+        return
+        [
+            new("Screen")
+            {
+                Layer = Layers.Loading,
+                Components = [new Canvas()],
+                Children =
+                [
+                    new("View")
+                    {
+                        Area = Area.Fill(),
+                        Components = [view],
+                        Children = [first, new("Clouds") { Area = Area.Fill(), Components = [clouds], Children = [left, right] }],
+                    },
+                ],
+            },
+            new("To Game") { Components = [game, new SceneLoadingHelper { scene = SceneLoadingHelper.Scene.Game }] },
+            new("To Dashboard") { Components = [dashboard, new SceneLoadingHelper { scene = SceneLoadingHelper.Scene.Dashboard }] },
+            new("Loading")
+            {
+                Components =
+                [
+                    play,
+                    new LoadingHandler
+                    {
+                        GameLoader = game, DashboardLoader = dashboard, playHandler = play, Background = first, view = view,
+                        CloudAnimation = clouds, cloudsInClip = come, cloudsOutClip = leave,
+                    },
+                ],
+            },
+        ];
+    }
+
+    static SceneLoader Loader() => new() { Mode = SceneMode.Added, ActivateWhenLoaded = true };
+
+    // Goes on from the last picture of the splash.
+    static SceneObject First() => new("First")
+    {
+        Area = Area.Fill(),
+        Components = [new Image { Box = Looks.Background }],
+        Children =
+        [
+            Backdrop.Glow(), Backdrop.Title(), Working(),
+        ],
+    };
+
+    static SceneObject Working()
+    {
+        var text = (Looks.Caption with { Size = 36 }).Label("Sharpening knives…", Area.Bottom(200, 800, 60));
+        text.Add(new Animator { States = [new("Coming", text.FadeTo(1, 0.4f, from: 0))] });
+        return text;
+    }
+}

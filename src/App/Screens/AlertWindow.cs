@@ -1,0 +1,28 @@
+namespace Pelmora.Screens;
+
+/// <summary>The one window for all messages to the player.</summary>
+static class AlertWindow
+{
+    public static readonly Template<AlertPanel> Template = new(Build);
+
+    static SceneObject Build()
+    {
+        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body));
+        SceneObject yes = Looks.GoButton.Button("", Area.Fill()), no = Looks.QuietButton.Button("", Area.Fill());
+        var window = Popup.Message(title, message, no, yes);
+        return new("Alert")
+        {
+            Layer = Layers.Alert,
+            Components =
+            [
+                new Canvas(),
+                new AlertPanel
+                {
+                    alertPanelObject = window, titleText = title, messageText = message,
+                    positiveButton = yes.Get<Button>()!, negativeButton = no.Get<Button>()!,
+                },
+            ],
+            Children = [window],
+        };
+    }
+}

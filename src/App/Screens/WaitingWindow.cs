@@ -1,0 +1,39 @@
+namespace Pelmora.Screens;
+
+/// <summary>Takes all presses while the player has to wait; when that takes long, a knife turns over the screen.</summary>
+static class WaitingWindow
+{
+    const float Long = 0.4f;
+
+    public static readonly Template Template = new(Build);
+
+    static SceneObject Build()
+    {
+        var knife = Icons.Icon("knife", Area.Center(190, 190));
+        var sign = new SceneObject("Sign")
+        {
+            Area = Area.Fill(),
+            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.7f)) }],
+            Children = [knife],
+        };
+        return new("Waiting")
+        {
+            Layer = Layers.Overlay,
+            Components =
+            [
+                new Canvas(),
+                new Image { Box = new(Looks.Below.WithAlpha(0)) },
+                new Animator
+                {
+                    RealTime = true,
+                    Layers =
+                    [
+                        [new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))],
+                        [new("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())],
+                    ],
+                },
+            ],
+            Children = [sign],
+        };
+    }
+}

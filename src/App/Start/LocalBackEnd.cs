@@ -1,0 +1,56 @@
+using Pelmora.Platform;
+using Pelmora.Server;
+
+namespace Pelmora.Start;
+
+/// <summary>
+/// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what
+/// calls are signed with in PELMORA_SERVER_SECRET. It ends with the app, and keeps its things with the maker's other apps, so that they all know the same accounts.
+/// </summary>
+static class LocalBackEnd
+{
+    static Task<Backend>? backend;
+
+    static LocalBackEnd() => App.OnReset(Stop);
+
+    public static void Start()
+    {
+        var other = Environment.GetEnvironmentVariable("PELMORA_SERVER");
+        if (string.IsNullOrEmpty(other))
+        {
+            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Failed = error => Log.Exception(error) }));
+        }
+        else if (Uri.TryCreate(other, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+        {
+            HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "");
+        }
+        else
+        {
+            Log.Error($"PELMORA_SERVER is no address such as http://127.0.0.1:5080: {other}");
+            HostedApp.GiveUp();
+        }
+    }
+
+    // Running calls come to their end; what they did is stored.
+    static void Stop()
+    {
+        if (backend is null) return;
+        Task.WaitAny(backend); // Who quits at once meets it still starting.
+        if (backend.IsCompletedSuccessfully) backend.Result.DisposeAsync().AsTask().Wait();
+        backend = null;
+    }
+
+    static async void Connect(Task<Backend> start)
+    {
+        try
+        {
+            var own = await start;
+            HostedApp.Connect(own.Address, own.SignatureSecret);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            HostedApp.GiveUp();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Pelmora.Start;
+
+/// <summary>Asks the player to agree to the terms, at the first start and when they have changed.</summary>
+static class TermsWindow
+{
+    // The title comes first.
+    const float Delay = 1.5f;
+
+    static readonly string[] Text =
+    [
+        "The points you win in Pelmora are play points: fun to collect, but not money, and nobody can turn them into any.",
+        "Your account and your points stay on this computer. The game notes beside them how it is used and what goes wrong. Nothing of that leaves this computer.",
+    ];
+
+    public static readonly Template<TermsAgreement> Template = new(Build);
+
+    static SceneObject Build()
+    {
+        TermsAgreement terms = null!;
+        var window = Popup.Over("Window",
+        [
+            Looks.Title.Label("Before you play", Popup.Line(100)),
+            .. Text.Select(text => Popup.Text("Text", new(Looks.Body) { Text = text })),
+            Popup.Room(10),
+            Looks.GoButton.Button("I agree", Popup.Line(132), () => terms.OnTermsAgreedButtonPressed()),
+            Looks.QuietButton.Button("Read the full terms", Popup.Line(104), () => Links.Open(GameConfig.TermsURL)),
+        ]);
+        window.Get<PopIn>()!.Delay = Delay;
+        terms = new() { tovraTermsWindow = window };
+        return new("Terms Agreement") { Layer = Layers.Terms, Components = [new Canvas(), terms], Children = [window] };
+    }
+}

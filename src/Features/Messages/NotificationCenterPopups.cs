@@ -1,0 +1,41 @@
+namespace TovraSDK;
+
+/// <summary>Shows the messages that wait for the player, one after the other. Nothing brings any yet.</summary>
+public sealed class NotificationCenterPopups : Singleton<NotificationCenterPopups, DefaultFactory<NotificationCenterPopups>>
+{
+    /// <summary>The last message was closed.</summary>
+    public event Action AllPopUpsClosed = delegate { };
+
+    /// <summary>Whether messages are on screen.</summary>
+    public bool PopUpDisplayed { get; internal set; }
+
+    /// <summary>Shows the messages, if there are any, and does something after the last one: at once without any.</summary>
+    public static void ShowThen(Action next)
+    {
+        if (!UserDataManager.IsCreated || !Instance.PopUpDisplayed)
+        {
+            next();
+            return;
+        }
+        Instance.AllPopUpsClosed += Once;
+
+        void Once()
+        {
+            Instance.AllPopUpsClosed -= Once;
+            next();
+        }
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        if (WasInitialized) PlatformGameManager.BeforeContinue = ShowThen;
+    }
+
+    internal void Close()
+    {
+        PopUpDisplayed = false;
+        AllPopUpsClosed();
+    }
+}

@@ -1,0 +1,149 @@
+using TovraSDK.Constants;
+
+namespace TovraSDK;
+
+/// <summary>
+/// Leads the player from one main screen to the next, behind clouds: covers the old one, asks it to end, loads the other, and
+/// uncovers that when it says that it is ready. Its own scene comes and goes with each such move.
+/// </summary>
+public sealed partial class LoadingHandler : Component
+{
+    const string CloudsInState = "Animation - Cloud In - Legacy", CloudsOutState = "Animation - Cloud Out - Legacy";
+    double _cloudsInStartTime;
+
+    static LoadingHandler() => App.OnReset(() =>
+        (DestinationScene, IsFirstLoad, OnLoadingScreenTransitionOut) = ("", true, delegate { }));
+
+    /// <summary>The clouds begin to leave; true when they uncover the first screen of this run.</summary>
+    public static event Action<bool> OnLoadingScreenTransitionOut = delegate { };
+
+    /// <summary>The screen that is on its way.</summary>
+    public static string DestinationScene { get; set; } = "";
+
+    /// <summary>Whether no screen has been uncovered yet.</summary>
+    public static bool IsFirstLoad { get; set; } = true;
+
+    /// <inheritdoc cref="RootSingleton.StartedInBootScene"/>
+    public static bool StartedInBootScene { get => RootSingleton.StartedInBootScene; set => RootSingleton.StartedInBootScene = value; }
+
+    /// <summary>Whether the player has seen a screen.</summary>
+    public static bool HasFinishedFirstLoad => !IsFirstLoad;
+
+    /// <summary>Loads the game.</summary>
+    public required SceneLoader GameLoader { get; init; }
+
+    /// <summary>Loads the dashboard.</summary>
+    public required SceneLoader DashboardLoader { get; init; }
+
+    /// <summary>Shows the ad before a game.</summary>
+    public required PlayHandler playHandler { get; init; }
+
+    /// <summary>What is seen before the first screen.</summary>
+    public required SceneObject Background { get; init; }
+
+    /// <summary>Moves the clouds.</summary>
+    public required Animator CloudAnimation { get; init; }
+
+    /// <summary>The clouds cover the screen; its length times the waits.</summary>
+    public required Timeline cloudsInClip { get; init; }
+
+    /// <summary>The clouds leave; its length times the waits.</summary>
+    public required Timeline cloudsOutClip { get; init; }
+
+    /// <summary>The loading screen.</summary>
+    public required UIView view { get; init; }
+
+    /// <summary>Keeps the clouds closed for a second, for whoever wants to look at them. Never for players.</summary>
+    public bool _delayIsAfterTransitionIn { get; init; }
+
+    /// <summary>The clouds begin to come (true) or to leave; and whether it is for the first screen.</summary>
+    public Action<bool, bool> LoadingScreenTransition { get; init; } = delegate { };
+
+    float TimeLeftForCloudsIn => (float)Math.Max(0, _cloudsInStartTime + cloudsInClip.Length - Time.Now);
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        var isFirst = IsFirstLoad && StartedInBootScene;
+        Log.Info(isFirst ? "LoadingHandler: Show game splash" : "LoadingHandler: Show clouds in");
+        Background.Active = isFirst;
+        if (isFirst)
+        {
+            UserDataManager.EnsureCreated();
+            AdMediator.EnsureCreated();
+        }
+        else CloudsIn(IsFirstLoad);
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        PlayHandler.PostAdWatch += AllowGameToStart;
+        PlayHandler.OnAdDismissed += AdWasDismissed;
+        PlatformGameManager.OnGameLoaded += StartPlay;
+        GameEventMessage.Sent += OnMessage;
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        PlayHandler.PostAdWatch -= AllowGameToStart;
+        PlayHandler.OnAdDismissed -= AdWasDismissed;
+        PlatformGameManager.OnGameLoaded -= StartPlay;
+        GameEventMessage.Sent -= OnMessage;
+    }
+
+    /// <inheritdoc/>
+    protected override void Started() => Run(WaitForBackEndAndTerms());
+
+    void OnMessage(string message)
+    {
+        Log.Info($"LoadingHandler: OnMessage({message})");
+        switch (message)
+        {
+            case Events.ON_DASHBOARD_UNLOADED:
+                GameLoader.LoadSceneAsync();
+                break;
+            case Events.ON_UNLOAD_WIN_SCREEN or Events.ON_GAME_UNLOADED:
+                DashboardLoader.LoadSceneAsync();
+                break;
+            case Events.ON_HIDE_LOADING_SCREEN:
+                Run(HideLoadingScreen());
+                break;
+        }
+    }
+
+    void StartPlay()
+    {
+        Log.Info("LoadingHandler: StartPlay()");
+        playHandler.ShowAd();
+    }
+
+    void AllowGameToStart()
+    {
+        ULog.Log("LoadingHandler: AllowGameToStart()");
+        Run(HideLoadingScreen());
+    }
+
+    void AdWasDismissed()
+    {
+        if (SceneChecker.IsLoading) Run(StartLoading("dashboard"));
+    }
+
+    void CloudsIn(bool firstLoad)
+    {
+        if (CloudAnimation.Object.ActiveInScene)
+        {
+            _cloudsInStartTime = Time.Now;
+            CloudAnimation.Play(CloudsInState);
+        }
+        LoadingScreenTransition(true, firstLoad);
+    }
+
+    void CloudsOut(bool firstLoad)
+    {
+        if (CloudAnimation.Object.ActiveInScene) CloudAnimation.Play(CloudsOutState);
+        LoadingScreenTransition(false, firstLoad);
+        OnLoadingScreenTransitionOut(firstLoad);
+    }
+}

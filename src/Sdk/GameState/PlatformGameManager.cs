@@ -1,0 +1,147 @@
+using System.Runtime.CompilerServices;
+
+namespace TovraSDK;
+
+/// <summary>
+/// Where a game tells the reward layer what it is doing, and is told to pause and to go on. Its events outlive it and every
+/// scene: whoever listens on a scene's object has to stop listening when that is switched off.
+/// </summary>
+public sealed class PlatformGameManager : Component
+{
+    static PlatformGameManager() => App.OnReset(Forget);
+
+    /// <summary>Something happened in the game.</summary>
+    public delegate void PlatformGameEvents();
+
+    /// <summary>The game has another state.</summary>
+    public delegate void GameStateChangedEventHandler(PlatformGameState state, PlatformGameState before);
+
+    /// <summary>A stage is set up.</summary>
+    public static event PlatformGameEvents OnGameLoaded = Nothing;
+
+    /// <summary>The first stage since the scene was loaded is set up.</summary>
+    public static event PlatformGameEvents OnGameStart = Nothing;
+
+    /// <summary>The game is to go on.</summary>
+    public static event PlatformGameEvents OnGamePlaying = Nothing;
+
+    /// <summary>The game is to stand still.</summary>
+    public static event PlatformGameEvents OnGamePause = Nothing;
+
+    /// <summary>The player has won.</summary>
+    public static event PlatformGameEvents OnGameWin = Nothing;
+
+    /// <summary>The player has lost.</summary>
+    public static event PlatformGameEvents OnGameLose = Nothing;
+
+    /// <summary>The player has given up.</summary>
+    public static event PlatformGameEvents OnGameForfeit = Nothing;
+
+    /// <summary>The game is through.</summary>
+    public static event PlatformGameEvents OnGameComplete = Nothing;
+
+    /// <summary>The player has earned a reward.</summary>
+    public static event PlatformGameEvents OnGameReward = Nothing;
+
+    /// <summary>The player wants to go on.</summary>
+    public static event PlatformGameEvents OnGameContinue = Nothing;
+
+    /// <summary>The player leaves the game, or this round of it.</summary>
+    public static event PlatformGameEvents OnGameLeave = Nothing;
+
+    /// <summary>The music is to end.</summary>
+    public static event PlatformGameEvents OnGameStopMusic = Nothing;
+
+    /// <summary>The game has another state.</summary>
+    public static event GameStateChangedEventHandler OnGameStateChanged = Nothing;
+
+    /// <summary>Takes what is to happen when the player goes on, and does it after all that has to come first. Messages put themselves there.</summary>
+    public static Action<Action> BeforeContinue { get; set; } = GoOn;
+
+    /// <summary>The bridge of the game scene; the newest counts.</summary>
+    public static PlatformGameManager? Instance { get => field.Alive(); private set; }
+
+    /// <summary>How the game stands.</summary>
+    public PlatformGameState GameStatus
+    {
+        get;
+        set
+        {
+            var before = field;
+            field = value;
+            if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) ULog.Log($"PlatformGameManager: GameState => {value}");
+            if (value != before) OnGameStateChanged(value, before);
+        }
+    }
+
+    /// <inheritdoc cref="OnGameLoaded"/>
+    public void GameLoaded() => Tell(OnGameLoaded);
+
+    /// <inheritdoc cref="OnGameStart"/>
+    public void GameStart() => Tell(OnGameStart);
+
+    /// <inheritdoc cref="OnGamePlaying"/>
+    public void GamePlaying() => Tell(OnGamePlaying);
+
+    /// <inheritdoc cref="OnGamePause"/>
+    public void GamePause() => Tell(OnGamePause);
+
+    /// <inheritdoc cref="OnGameWin"/>
+    public void GameWin() => Tell(OnGameWin);
+
+    /// <inheritdoc cref="OnGameLose"/>
+    public void GameLose() => Tell(OnGameLose);
+
+    /// <inheritdoc cref="OnGameForfeit"/>
+    public void GameForfeit() => Tell(OnGameForfeit);
+
+    /// <inheritdoc cref="OnGameComplete"/>
+    public void GameComplete() => Tell(OnGameComplete);
+
+    /// <inheritdoc cref="OnGameReward"/>
+    public void GameReward() => Tell(OnGameReward);
+
+    /// <inheritdoc cref="OnGameLeave"/>
+    public void GameLeave() => Tell(OnGameLeave);
+
+    /// <inheritdoc cref="OnGameStopMusic"/>
+    public void GameStopMusic() => Tell(OnGameStopMusic);
+
+    /// <summary>The player wants to go on; <see cref="BeforeContinue"/> decides when.</summary>
+    public void GameContinue()
+    {
+        ULog.Log("PlatformGameManager: GameContinue()");
+        BeforeContinue(() => OnGameContinue());
+    }
+
+    /// <summary>For games in which players meet; this isn't one.</summary>
+    public void BattleComplete() => throw new NotImplementedException("call this only in battle mode (used to display banner ads)");
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        Instance?.Destroy();
+        Instance = this;
+    }
+
+    static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
+    {
+        ULog.Log($"PlatformGameManager: {what}()");
+        listeners();
+    }
+
+    static void Forget()
+    {
+        OnGameLoaded = OnGameStart = OnGamePlaying = OnGamePause = OnGameWin = OnGameLose = OnGameForfeit = OnGameComplete =
+            OnGameReward = OnGameContinue = OnGameLeave = OnGameStopMusic = Nothing;
+        OnGameStateChanged = Nothing;
+        BeforeContinue = GoOn;
+        Instance = null;
+    }
+
+    static void GoOn(Action next) => next();
+
+    static void Nothing() { }
+
+    static void Nothing(PlatformGameState state, PlatformGameState before) { }
+}

@@ -1,0 +1,7 @@
+namespace TovraSDK.Constants;
+
+/// <summary>Where templates are registered.</summary>
+public static class TemplatePaths
+{
+    public const string ALERT = "Prefabs/Alert";
+}
