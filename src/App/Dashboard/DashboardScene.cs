@@ -17,7 +17,8 @@ static class DashboardScene
     {
         DashboardManager dashboard = null!;
         var loader = new SceneLoader { SceneName = "loading", Mode = SceneMode.Added };
-        var (camera, background, view, gift) = (Backdrop.Camera(), new UIView(), new UIView(), GiftScreen.Build());
+        var (camera, gift) = (Backdrop.Camera(), GiftScreen.Build());
+        UIView background = new() { ShownBy = "dashboard" }, view = new() { ShownBy = "dashboard" };
         var cashOut = new CashOutArea(() => dashboard.OnCashoutButtonPressed());
         var points = new PointsCard(At(1276, 980, 590), cashOut);
         var power = new PartyPowerBar(At(878, 760, 84));
@@ -41,7 +42,7 @@ static class DashboardScene
             camera,
             new("Screen")
             {
-                Components = [new Canvas()],
+                Components = [new Canvas(), new ViewGroup()],
                 Children =
                 [
                     new("Background") { Area = Area.Fill(), Components = [background, new Wall { Light = new(0.5f, LightAt) }] },
@@ -67,7 +68,6 @@ static class DashboardScene
                     loader, dashboard,
                     new SceneUnloader { On = Events.ON_UNLOAD_DASHBOARD, Answer = Events.ON_DASHBOARD_UNLOADED },
                     new UIController { Dashboard = view, Background = background },
-                    new ViewGraph { Nodes = [new("dashboard", Show: [background, view], Hide: [])] },
                     new DashboardReferences { TovraPointsDisplay = points.Counter, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier },
                 ],
             },

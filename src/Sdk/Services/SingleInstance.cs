@@ -1,7 +1,7 @@
 namespace TovraSDK;
 
 /// <summary>A component that belongs to one scene and exists there once; the last one made counts, and it is gone with its scene.</summary>
-public abstract class SingleInstance<T> : Component where T : SingleInstance<T>, new()
+public abstract class SingleInstance<T> : Component where T : SingleInstance<T>
 {
     static T? _instance;
 
@@ -12,13 +12,6 @@ public abstract class SingleInstance<T> : Component where T : SingleInstance<T>,
 
     /// <summary>Whether there is one; never searches the scenes.</summary>
     public static bool IsCreated => _instance.Alive() is not null;
-
-    /// <summary>Makes one on an object of its own in the active scene.</summary>
-    public static void CreateInstance()
-    {
-        _instance = new T();
-        Scenes.Active.Add(new SceneObject($"{typeof(T).FullName} (Singleton)") { Components = [_instance] });
-    }
 
     /// <inheritdoc/>
     protected sealed override void Created() => OnObjectCreated();

@@ -16,7 +16,7 @@ public class ViewTests
         ui.ChangeShowAnimation(View.Auth, ShowAnimation.FromRight);
         ui.ToAuth();
 
-        Assert.Equal((VisibilityState.Hiding, VisibilityState.Showing), (ui.Dashboard.State, ui.Auth.State));
+        Assert.Equal((VisibilityState.Hiding, VisibilityState.Showing), (ui.Dashboard.State, ui.Auth!.State));
         app.Run(0.4);
         Assert.Equal((VisibilityState.NotVisible, VisibilityState.Visible), (ui.Dashboard.State, ui.Auth.State));
         Assert.False(ui.Dashboard.Object.Active);
@@ -57,7 +57,7 @@ public class ViewTests
         Assert.Equal(["auth"], sent);
         Assert.Same(ui.Auth, app.End(seen));
         Assert.False(left.IsCompleted);
-        ui.Auth.Hide();
+        ui.Auth!.Hide();
         stop.Cancel();
         app.Step(3);
         Assert.Equal((true, true, false), (left.IsCompletedSuccessfully, stopped.IsCanceled, never.IsCompleted));
@@ -78,17 +78,17 @@ public class ViewTests
 
     static UIController Dashboard()
     {
-        UIView dashboard = new(), background = new(), account = Hidden(), auth = Hidden(), verification = Hidden(), cashOut = Hidden();
+        UIView dashboard = new() { ShownBy = "dashboard" }, background = new() { ShownBy = "dashboard" };
+        UIView account = Hidden("account"), auth = Hidden("auth"), verification = Hidden(null), cashOut = Hidden("cashout");
         var ui = new UIController { Dashboard = dashboard, Background = background, Account = account, Auth = auth, Verification = verification, CashOut = cashOut };
-        var graph = new ViewGraph { Nodes = [new("dashboard", [dashboard], [account, auth, cashOut]), new("auth", [auth], [dashboard])] };
         Scenes.Active.Add(new("Views")
         {
-            Components = [new Canvas()],
+            Components = [new Canvas(), new ViewGroup()],
             Children = [.. new[] { background, dashboard, account, auth, verification, cashOut }.Select(view => new SceneObject("View") { Area = Area.Fill(), Components = [view] })],
         });
-        Scenes.Active.Add(new("Controller") { Components = [ui, graph] });
+        Scenes.Active.Add(new("Controller") { Components = [ui] });
         return ui;
 
-        static UIView Hidden() => new() { StartsHidden = true };
+        static UIView Hidden(string? shownBy) => new() { ShownBy = shownBy, StartsHidden = true };
     }
 }

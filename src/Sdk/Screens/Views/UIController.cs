@@ -15,11 +15,11 @@ public sealed partial class UIController : SingleInstance<UIController>
     /// <summary>How a view goes.</summary>
     public enum HideAnimation { ToLeft, ToRight, ToTop, ToBottom, None }
 
-    public UIView Dashboard { get; init; } = null!;
-    public UIView Background { get; init; } = null!;
-    public UIView Account { get; init; } = null!;
-    public UIView Auth { get; init; } = null!;
-    public UIView Verification { get; init; } = null!;
+    public required UIView Dashboard { get; init; }
+    public required UIView Background { get; init; }
+    public UIView? Account { get; init; }
+    public UIView? Auth { get; init; }
+    public UIView? Verification { get; init; }
     public UIView? CashOut { get; init; }
 
     /// <summary>Switches an object on when it is off, and off when it is on.</summary>
@@ -60,7 +60,7 @@ public sealed partial class UIController : SingleInstance<UIController>
     public void ChangeShowAnimation(View view, ShowAnimation direction)
     {
         Log.Info($"UIController: Change {view} to show {direction}");
-        GetUIView(view)!.ShowBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+        GetUIView(view)?.ShowBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
         if (view == View.Dashboard) Background.ShowBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
     }
 
@@ -68,18 +68,18 @@ public sealed partial class UIController : SingleInstance<UIController>
     public void ChangeHideAnimation(View view, HideAnimation direction)
     {
         Log.Info($"UIController: Change {view} to hide {direction}");
-        GetUIView(view)!.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
+        GetUIView(view)?.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
         if (view == View.Dashboard) Background.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
     }
 
     /// <summary>Sets whether a view's object rests while the view is hidden.</summary>
-    public void DisableObjectWhenHidden(View view, bool toggle) => GetUIView(view)!.DisableObjectWhenHidden = toggle;
+    public void DisableObjectWhenHidden(View view, bool toggle) => GetUIView(view)?.DisableObjectWhenHidden = toggle;
 
     /// <summary>Whether the player sees the dashboard and nothing over it.</summary>
     public bool IsViewingDashboard() => Dashboard.State == VisibilityState.Visible
-        && IsGone(Auth) && IsGone(Account) && IsGone(Verification) && (CashOut is null || IsGone(CashOut));
+        && IsGone(Auth) && IsGone(Account) && IsGone(Verification) && IsGone(CashOut);
 
-    static bool IsGone(UIView view) => view.State == VisibilityState.NotVisible;
+    static bool IsGone(UIView? view) => view is null or { State: VisibilityState.NotVisible };
 
     void Open(UIView? view, string message)
     {

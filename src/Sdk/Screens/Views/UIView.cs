@@ -9,6 +9,9 @@ public sealed class UIView : Component
     /// <summary>How much there is to see of it.</summary>
     public VisibilityState State { get; private set; }
 
+    /// <summary>The message at which it comes, and the others of its <see cref="ViewGroup"/> go.</summary>
+    public string? ShownBy { get; init; }
+
     /// <summary>Whether it is hidden when its scene begins.</summary>
     public bool StartsHidden { get; init; }
 
