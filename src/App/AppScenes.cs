@@ -2,6 +2,7 @@ using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
 using Pelmora.Play;
+using Pelmora.Rewards;
 using Pelmora.Screens;
 using Pelmora.Start;
 using TovraSDK.Constants;
@@ -19,6 +20,7 @@ static class AppScenes
     {
         Screen.Bands = Looks.Below;
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
+        Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);

@@ -7,13 +7,13 @@ static class SettingsScreen
     public static SceneObject Build()
     {
         var (sound, vibration) = (new Switch { Style = Looks.Switch }, new Switch { Style = Looks.Switch });
-        var settings = new SettingUI { soundToggle = sound, vibrationToggle = vibration };
-        var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), settings.CloseUI);
+        SettingUI settings = null!;
+        var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), () => settings.CloseUI());
         close.Add(new LayoutElement { Ignored = true });
         var panel = Popup.Over("Settings",
             Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), close);
         panel.Add(new PauseWhileOpen());
-        settings.UIParent = settings.bg = panel;
+        settings = new() { UIParent = panel, bg = panel, soundToggle = sound, vibrationToggle = vibration };
         return new("Game settings") { Area = Area.Fill(), Components = [settings], Children = [panel] };
     }
 

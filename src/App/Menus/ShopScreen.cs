@@ -24,14 +24,6 @@ static class ShopScreen
             Area = Area.Top(-1054, Room, 756),
             Components = [new Grid { Columns = 4, Cell = new(219, 240), Spacing = new(18) }],
         };
-        shop = new()
-        {
-            shopKnifeList = KnifeTable.All, shopKnifeTemplate = ShopEntry.Template, shopPageContent = knives,
-            unlockKnifeCounterLbl = counter, appleLbl = apples, unlockNowBtn = unlock.Get<Button>()!, unlockRandomBtn = random.Get<Button>()!,
-            selectedKnifeImageUnlock = showcase.Knife, selectedKnifeImageLock = showcase.LockedKnife,
-            knifeBackeffect1 = showcase.Light, knifeBackeffect2 = showcase.Sparkles,
-            onUnlocksfx = Sounds.Unlock, Unlocked = new(showcase.Celebrate),
-        };
         var panel = new SceneObject("Panel")
         {
             Area = Area.Center(Width, Height, 0, Up),
@@ -40,19 +32,28 @@ static class ShopScreen
             [
                 Pill(apples, Area.Top(-Heading, 220, 76, -Room / 2 + 110)),
                 Looks.Title.Label("Knives", Area.Top(-Heading, 400, 90)),
-                Icons.Button("close", Area.Top(-Heading, HeadingHeight, HeadingHeight, (Room - HeadingHeight) / 2), shop.CloseShop),
+                Icons.Button("close", Area.Top(-Heading, HeadingHeight, HeadingHeight, (Room - HeadingHeight) / 2), () => shop.CloseShop()),
                 showcase.Build(Area.Top(-398, Room, 508), counter),
                 knives, unlock, random,
             ],
         };
-        shop.bg = new("Ground") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below) }] };
-        shop.shopUIParent = new("Shop")
+        var ground = new SceneObject("Ground") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below) }] };
+        var window = new SceneObject("Shop")
         {
             Active = false,
             Components = [new Canvas { Order = Layers.Overlay, HidesAllBelow = true }, new PopIn { Panel = panel }],
-            Children = [shop.bg, panel],
+            Children = [ground, panel],
         };
-        return new("Knife shop") { Components = [shop], Children = [shop.shopUIParent] };
+        shop = new()
+        {
+            shopUIParent = window, bg = ground,
+            shopKnifeList = KnifeTable.All, shopKnifeTemplate = ShopEntry.Template, shopPageContent = knives,
+            unlockKnifeCounterLbl = counter, appleLbl = apples, unlockNowBtn = unlock.Get<Button>()!, unlockRandomBtn = random.Get<Button>()!,
+            selectedKnifeImageUnlock = showcase.Knife, selectedKnifeImageLock = showcase.LockedKnife,
+            knifeBackeffect1 = showcase.Light, knifeBackeffect2 = showcase.Sparkles,
+            onUnlocksfx = Sounds.Unlock, Unlocked = new(showcase.Celebrate),
+        };
+        return new("Knife shop") { Components = [shop], Children = [window] };
     }
 
     /// <summary>A button with a price on it. The price comes first: the shop writes it into the first label.</summary>

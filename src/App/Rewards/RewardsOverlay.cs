@@ -9,21 +9,15 @@ static class RewardsOverlay
     /// <summary>How far below the upper edge the cards on both sides are: beside the stages of the game, which they never touch.</summary>
     public const float Side = -300;
 
-    const string Name = "Tovra SDK - Game Canvas";
-
     /// <summary>The pictures that it needs.</summary>
     public static IEnumerable<string> Pictures => [Coins.Picture, Rays.Picture, Confetti.Picture, .. Icons.Files, .. Game.Bits.Pictures];
 
-    /// <summary>Puts it above all scenes, unless it is there. Each scene in which something can be earned does so.</summary>
-    public static void Ensure()
-    {
-        if (GameSdk.Instance.Object.Find(Name) is null) GameSdk.Instance.Object.Add(Build());
-    }
+    public static readonly Template Template = new(Build);
 
     static SceneObject Build()
     {
         var (earned, balance) = (new EarnedPanel(), new BalanceCard());
-        var canvas = new SceneObject(Name) { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
+        var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
         var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
         SceneObject[] parts = [cards, coins, earned.Build(), praise];

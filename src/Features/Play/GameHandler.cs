@@ -16,10 +16,10 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     public SceneObject? ForfeitButtonFree { get; init; }
 
     /// <summary>Loads the scene that leads back to the dashboard.</summary>
-    public SceneLoader LoadingScreen { get; init; } = null!;
+    public required SceneLoader LoadingScreen { get; init; }
 
     /// <summary>Shows the ad between two plays.</summary>
-    public PlayHandler playHandler { get; init; } = null!;
+    public required PlayHandler playHandler { get; init; }
 
     /// <summary>Whether the player can still earn something in this period.</summary>
     public bool CanPlayAgain()

@@ -19,10 +19,10 @@ public sealed class SettingUI : Component
     public Switch? vibrationToggle2 { get; init; }
 
     /// <summary>The panel.</summary>
-    public SceneObject UIParent { get; set; } = null!;
+    public required SceneObject UIParent { get; init; }
 
     /// <summary>What lies behind the panel.</summary>
-    public SceneObject bg { get; set; } = null!;
+    public required SceneObject bg { get; init; }
 
     /// <summary>Opens the panel.</summary>
     public void ShowUI()

@@ -4,13 +4,13 @@ namespace Velkard;
 public sealed partial class KnifeShop
 {
     /// <summary>The panel.</summary>
-    public SceneObject shopUIParent { get; set; } = null!;
+    public required SceneObject shopUIParent { get; init; }
 
     /// <summary>What lies behind the panel.</summary>
-    public SceneObject bg { get; set; } = null!;
+    public required SceneObject bg { get; init; }
 
     /// <summary>Where the entries are placed.</summary>
-    public SceneObject shopPageContent { get; set; } = null!;
+    public required SceneObject shopPageContent { get; init; }
 
     /// <summary>How many knives the player has, and of how many.</summary>
     public required Label unlockKnifeCounterLbl { get; init; }

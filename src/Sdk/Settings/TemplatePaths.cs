@@ -4,4 +4,5 @@ namespace TovraSDK.Constants;
 public static class TemplatePaths
 {
     public const string ALERT = "Prefabs/Alert";
+    public const string REWARDS_OVERLAY = "Prefabs/Rewards Overlay";
 }

@@ -1,5 +1,3 @@
-using Pelmora.Rewards;
-
 namespace Pelmora.Tests;
 
 public class DashboardTests
@@ -89,7 +87,7 @@ public class DashboardTests
     public void The_balance_counts_up_when_the_coins_of_a_late_result_arrive()
     {
         using var run = new DashboardRun(new() { ["tovraPoints"] = 0 });
-        RewardsOverlay.Ensure();
+        PointsAnimation.EnsureCreated();
         run.App.Run(0.5);
         run.Rewards["tovraPoints"] = 50;
         run.App.End(UserDataManager.Instance.ReportLevelCompleted());

@@ -13,7 +13,7 @@ public sealed class PartyPowerTests : IDisposable
 
     public PartyPowerTests()
     {
-        panel = new() { PartyPowerText = text, PartyPowerAnimator = animator };
+        panel = new() { PartyPowerText = text, PartyPowerAnimator = animator, Icon = new() };
         Scenes.Active.Add(new SceneObject("Party power") { Components = [text, animator, panel] });
         PartyPower.OnPartyPowerAnimationDone += () => handOvers++;
     }

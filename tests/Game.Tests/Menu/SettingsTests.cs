@@ -57,7 +57,7 @@ public class SettingsTests
         var (sound, vibration) = (new Switch(), new Switch());
         Setup.Place(sound);
         Setup.Place(vibration);
-        Setup.Place(new SettingUI { soundToggle = sound, vibrationToggle = vibration });
+        Setup.Place(new SettingUI { UIParent = new(), bg = new(), soundToggle = sound, vibrationToggle = vibration });
         return (sound, vibration);
     }
 }

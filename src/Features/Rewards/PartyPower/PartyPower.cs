@@ -4,7 +4,7 @@ namespace TovraSDK;
 /// Shows how many more levels earn points in this period. Each one costs one: the panel counts down, and then hands over to whoever
 /// shows the points.
 /// </summary>
-public sealed class PartyPower : Singleton<PartyPower, DefaultFactory<PartyPower>>
+public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower>>
 {
     const float StepAfterSeconds = 0.5f, HideAfterSeconds = 3;
 
@@ -22,13 +22,13 @@ public sealed class PartyPower : Singleton<PartyPower, DefaultFactory<PartyPower
     public static event Action OnPartyPowerAnimationDone = delegate { };
 
     /// <summary>How many are left, of how many.</summary>
-    public Label PartyPowerText { get; init; } = null!;
+    public required Label PartyPowerText { get; init; }
 
     /// <summary>Shows and hides the panel: "Show" with a step, "ShowNone" without.</summary>
-    public Animator PartyPowerAnimator { get; init; } = null!;
+    public required Animator PartyPowerAnimator { get; init; }
 
     /// <summary>Where it explodes at the step.</summary>
-    public SceneObject Icon { get; init; } = null!;
+    public required SceneObject Icon { get; init; }
 
     /// <summary>What that looks like.</summary>
     public Template? Explosion { get; init; }

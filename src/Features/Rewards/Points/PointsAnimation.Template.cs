@@ -4,52 +4,52 @@ namespace TovraSDK;
 public sealed partial class PointsAnimation
 {
     /// <summary>What the confetti falls over.</summary>
-    public SceneObject Canvas { get; init; } = null!;
+    public required SceneObject Canvas { get; init; }
 
     /// <summary>Shows the panel with what was earned: "Points Animation - Appear [Default]" or "… [Multiplier]".</summary>
-    public Animator ownAnimator { get; init; } = null!;
+    public required Animator ownAnimator { get; init; }
 
     /// <summary>That panel. It must have shrunk to nothing at the end, or no other level is ever shown.</summary>
-    public SceneObject PopupPanel { get; init; } = null!;
+    public required SceneObject PopupPanel { get; init; }
 
     /// <summary>Numbers side by side that roll past; the one named "Text - Points Earned" is what was earned.</summary>
     public SceneObject? PointsEarned_Slots { get; init; }
 
     /// <summary>What was earned before it was multiplied.</summary>
-    public Label PreMultiplierPointsEarned { get; init; } = null!;
+    public required Label PreMultiplierPointsEarned { get; init; }
 
     /// <summary>The multiplier.</summary>
-    public Label MultiplierText { get; init; } = null!;
+    public required Label MultiplierText { get; init; }
 
     /// <summary>What was earned in the end.</summary>
-    public Label PostMultiplierPointsEarned { get; init; } = null!;
+    public required Label PostMultiplierPointsEarned { get; init; }
 
     /// <summary>The display of the balance.</summary>
-    public SceneObject TotalPointsUI { get; init; } = null!;
+    public required SceneObject TotalPointsUI { get; init; }
 
     /// <summary>Lets it come in ("Slide") and leave.</summary>
-    public Animator TotalPointsAnim { get; init; } = null!;
+    public required Animator TotalPointsAnim { get; init; }
 
     /// <summary>Lets it shine ("Shine") while it counts.</summary>
     public Animator? PointEffectsAnim { get; init; }
 
     /// <summary>The balance.</summary>
-    public Label NumPoints { get; init; } = null!;
+    public required Label NumPoints { get; init; }
 
     /// <summary>What a game costs or earns where that is fixed.</summary>
     public Label? PointsEarned { get; init; }
 
     /// <summary>How far the balance has come towards a cash-out.</summary>
-    public CashOutProgressDisplay CashOutProgress { get; init; } = null!;
+    public required CashOutProgressDisplay CashOutProgress { get; init; }
 
     /// <summary>Shows that the player can cash out: "CanCashOut", with "ReadyInstant" at once and with "Bounce" once more.</summary>
-    public Animator canCashOutAnim { get; init; } = null!;
+    public required Animator canCashOutAnim { get; init; }
 
     /// <summary>Where the coins burst out.</summary>
-    public SceneObject ParticleSpawnPoint { get; init; } = null!;
+    public required SceneObject ParticleSpawnPoint { get; init; }
 
     /// <summary>Where a word of praise appears.</summary>
-    public SceneObject TextUI { get; init; } = null!;
+    public required SceneObject TextUI { get; init; }
 
     /// <summary>How the result is celebrated, from the first level of celebration to the last.</summary>
     public IReadOnlyList<RewardTier> RewardTiers { get; init; } = [];

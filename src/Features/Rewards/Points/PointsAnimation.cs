@@ -4,7 +4,7 @@ namespace TovraSDK;
 /// Shows what a level has earned, over all scenes: party power goes down by one, the points appear, their coins fly into the balance
 /// and it counts up. What was earned meanwhile waits for its turn.
 /// </summary>
-public sealed partial class PointsAnimation : Singleton<PointsAnimation, DefaultFactory<PointsAnimation>>
+public sealed partial class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<PointsAnimation>>
 {
     const float VanishedScale = 0.05f;
 
