@@ -23,7 +23,7 @@ public sealed partial class LoadingHandler
     {
         if (!IsFirstLoad || !StartedInBootScene)
         {
-            var isLeavingGame = Scenes.Active.Name.Contains("game") || Scenes.Active.Name.Contains("win-screen");
+            var isLeavingGame = SceneChecker.IsGameSceneActive || SceneChecker.IsWinScreenActive;
             Run(StartLoading(isLeavingGame ? "dashboard" : "game"));
         }
         else if (Prefs.IsFirstRun && !TestLoops.IsTestScenario)
@@ -46,8 +46,8 @@ public sealed partial class LoadingHandler
         DestinationScene = scene;
         yield return Wait.Seconds(TimeLeftForCloudsIn);
         if (scene == "game") GameEventMessage.Send(Events.ON_UNLOAD_DASHBOARD);
-        else if (Scenes.Active.Name.Contains("game")) GameEventMessage.Send(Events.ON_UNLOAD_GAME);
-        else if (Scenes.Active.Name.Contains("win-screen")) GameEventMessage.Send(Events.ON_UNLOAD_WIN_SCREEN);
+        else if (SceneChecker.IsGameSceneActive) GameEventMessage.Send(Events.ON_UNLOAD_GAME);
+        else if (SceneChecker.IsWinScreenActive) GameEventMessage.Send(Events.ON_UNLOAD_WIN_SCREEN);
     }
 
     IEnumerator<Wait> HideLoadingScreen()

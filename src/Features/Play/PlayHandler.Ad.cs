@@ -68,7 +68,7 @@ public sealed partial class PlayHandler
         Log.Info("PlayHandler: PostAd()");
         _adTimeoutCor?.Stop();
         _adTimeoutCor = null;
-        if (PostAdWatchFromDashboard || SceneChecker.IsLoadingActive || Scenes.Active.Name.Contains("game")) PostAdWatch();
+        if (PostAdWatchFromDashboard || SceneChecker.IsLoadingActive || SceneChecker.IsGameSceneActive) PostAdWatch();
     }
 
     void ForgetAd()

@@ -65,7 +65,7 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
     public void PrePlay()
     {
         Log.Info("PlayHandler: PrePlay()");
-        if (Scenes.Active.Name.Contains("game")) ShowAd();
+        if (SceneChecker.IsGameSceneActive) ShowAd();
         else if (!SceneChecker.IsDashboardActive) return;
         else if (Loader is not null) Loader.LoadSceneAsync();
         else Log.Error("PlayHandler: PrePlay() has no Loader attached!");

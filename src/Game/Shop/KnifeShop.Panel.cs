@@ -87,7 +87,7 @@ public sealed partial class KnifeShop
             item.Object.Name = $"{i}";
             shopItems.Add(item);
         }
-        if (!Scenes.Active.Name.Contains("dashboard")) Chosen.OnClick();
+        if (!SceneChecker.IsDashboardActive) Chosen.OnClick();
     }
 
     static void ShowPrice(Button button, int price) => button.GetInChildren<Label>(inactiveToo: true)!.Text = $"{price}";

@@ -25,8 +25,8 @@ static class KnifeTable
             new BoxCollider { Size = new(0.1f, 0.277f), Center = new(0, -0.262f), Active = false }, // the blade behind what sticks
             new BoxCollider { Size = new(0.13f, 0.43f), Center = new(0, -0.615f), Active = false }, // the handle
             new Knife { speed = Speed, ThrowKnifeSfx = Sounds.Throw, knifeOnKnifeSfx = Sounds.KnifeClash, ClashParticle = Effects.Clash },
-            new Beckon(), new Streak(),
+            new Beckon(), new Trail(),
         ],
-        Children = [Streak.Build()],
+        Children = [Trail.Build()],
     };
 }

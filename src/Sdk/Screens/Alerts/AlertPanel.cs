@@ -45,7 +45,7 @@ public sealed class AlertPanel : Component
         SetupButton(positiveButton, alert.PositiveButton);
         SetupButton(negativeButton, alert.NegativeButton);
         SoundEffects.Play(sounds => sounds.uiAlert);
-        if (!SceneChecker.SceneActive("game") || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
+        if (!SceneChecker.IsGameSceneActive || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
         Log.Info("AlertPanel: Pausing the game.");
         game.GamePause();
     }
@@ -60,7 +60,7 @@ public sealed class AlertPanel : Component
         catch (Exception e) { Log.Exception(e, this); }
         onDismiss?.Invoke();
         // The game goes on only when no other alert has taken the place of this one.
-        if (_currentAlert is not null || !Scenes.Active.Name.Contains("game")) return;
+        if (_currentAlert is not null || !SceneChecker.IsGameSceneActive) return;
         if (PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Pause } game) return;
         Log.Info("AlertPanel: Resuming the game.");
         game.GamePlaying();

@@ -10,6 +10,9 @@ public static class SceneChecker
 
     public static bool IsInGameScene => GameScenes.Any(SceneLoaded);
     public static bool IsGameSceneActive => GameScenes.Any(SceneActive);
+    /// <summary>Whether the player looks at the end of a game that has a scene of its own for that.</summary>
+    public static bool IsWinScreenActive => Scenes.Active.Name.Contains("win-screen");
+
     public static bool IsInDashboard => SceneLoaded("dashboard");
     public static bool IsDashboardActive => SceneActive("dashboard");
     public static bool IsLoading => SceneLoaded("loading");
