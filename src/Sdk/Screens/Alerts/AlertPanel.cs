@@ -45,7 +45,7 @@ public sealed class AlertPanel : Component
         SetupButton(positiveButton, alert.PositiveButton);
         SetupButton(negativeButton, alert.NegativeButton);
         SoundEffects.Play(sounds => sounds.uiAlert);
-        if (!SceneChecker.IsGameSceneActive || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
+        if (!SceneChecker.SceneActive("game") || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
         Log.Info("AlertPanel: Pausing the game.");
         game.GamePause();
     }
