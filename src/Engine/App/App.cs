@@ -23,13 +23,13 @@ public static class App
     /// <summary>Whether the application runs; false from the moment it begins to end.</summary>
     public static bool Running { get; internal set; }
 
-    /// <summary>Whether it is minimised or suspended; no frame runs then.</summary>
+    /// <summary>Whether the application is minimised or suspended; no frame runs then.</summary>
     public static bool Paused { get; internal set; }
 
-    /// <summary>Whether its window has the keyboard.</summary>
+    /// <summary>Whether the application's window has the keyboard.</summary>
     public static bool Focused { get; internal set; } = true;
 
-    /// <summary>Ends when the application begins to end.</summary>
+    /// <summary>A token that is cancelled when the application begins to end.</summary>
     public static CancellationToken Exit => exit.Token;
 
     /// <summary>The clock of the frame; every delay and time-out of the client is made with it.</summary>
@@ -42,8 +42,8 @@ public static class App
     public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>
-    /// An object that covers the whole screen, such as an ad. While it lives only what lies below it steps;
-    /// the rest is told that the application paused, and game time stands still.
+    /// An object that covers the whole screen, such as an ad. While it lives only it and its children step; the rest is told that
+    /// the application paused, and game time stands still.
     /// </summary>
     public static SceneObject? Cover { get => field.Alive(); set; }
 

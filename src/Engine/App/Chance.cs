@@ -10,9 +10,9 @@ public static class Chance
     /// <summary>Starts a sequence that is always the same for a seed.</summary>
     public static void Seed(int seed) => random = new(seed);
 
-    /// <summary>A whole number from the first up to, but without, the second.</summary>
+    /// <summary>A random whole number, from the first limit up to, but without, the second.</summary>
     public static int Int(int from, int below) => random.Next(from, below);
 
-    /// <summary>A number between two others.</summary>
+    /// <summary>A random number between two others.</summary>
     public static float Float(float from, float to) => from + (to - from) * random.NextSingle();
 }

@@ -94,7 +94,7 @@ internal sealed class FrameLoop : IDisposable
         App.Reset();
     }
 
-    /// <summary>Tells all running components, or some of them.</summary>
+    /// <summary>Calls one callback of all running components, or of those on some objects.</summary>
     public static void Tell(Hook hook, bool value = false, Predicate<SceneObject>? whom = null)
     {
         foreach (var component in Scenes.FindAll<Component>())

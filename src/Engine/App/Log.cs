@@ -3,11 +3,11 @@ namespace Pelmora.Engine;
 /// <summary>How much a line of the log matters.</summary>
 public enum LogLevel
 {
-    /// <summary>What happens.</summary>
+    /// <summary>A line that tells what happens.</summary>
     Info,
-    /// <summary>What may be wrong.</summary>
+    /// <summary>A line about something that may be wrong.</summary>
     Warning,
-    /// <summary>What went wrong.</summary>
+    /// <summary>A line about something that went wrong.</summary>
     Error,
 }
 
@@ -18,7 +18,7 @@ public static class Log
 
     static Log() => App.OnReset(() => (on, KeepOn, Written, Caught) = (true, false, null, null));
 
-    /// <summary>Whether lines are written; a start option can keep it on.</summary>
+    /// <summary>Whether lines are written to the console; a start option can keep it on.</summary>
     public static bool On
     {
         get => on || KeepOn;
@@ -43,7 +43,10 @@ public static class Log
     /// <summary>Writes what went wrong.</summary>
     public static void Error(string text, object? about = null) => Write(LogLevel.Error, text, about);
 
-    /// <summary>Writes an error that ended something but not the application. What only the application's own end cancels is none.</summary>
+    /// <summary>
+    /// Writes an error that ended something but not the application. What is cancelled only because the application ends is left
+    /// out.
+    /// </summary>
     public static void Exception(Exception error, object? about = null)
     {
         if (error is OperationCanceledException && !App.Running) return;
@@ -54,7 +57,7 @@ public static class Log
 
     static void Write(LogLevel level, string text, object? about)
     {
-        // Whoever writes here may be the last to catch something.
+        // The writer may be dealing with a failure already; one of a listener must not reach it.
         try { Written?.Invoke(level, text); }
         catch (Exception error) { Console.Error.WriteLine(error); }
         if (!On) return;

@@ -12,7 +12,7 @@ internal sealed class LoopClock : TimeProvider
     readonly DateTimeOffset? start;
     long now;
 
-    /// <param name="start">The time of day at the start, or none to follow the machine's.</param>
+    /// <param name="start">The time of day at the start, or none to follow the machine's clock.</param>
     public LoopClock(DateTimeOffset? start = null) => this.start = start;
 
     public TimeSpan Now => new(Volatile.Read(ref now));
@@ -72,7 +72,7 @@ internal sealed class LoopClock : TimeProvider
             }
         }
 
-        /// <summary>Takes it off the list, or moves it on to its first time from now; what a pause left out isn't made up for.</summary>
+        /// <summary>Takes the timer off the list or, if it repeats, sets its next time; what a pause left out isn't made up for.</summary>
         public void Rearm()
         {
             due = true;
@@ -82,7 +82,7 @@ internal sealed class LoopClock : TimeProvider
 
         public void Fire()
         {
-            if (!due) return; // Another one has changed or ended it just now.
+            if (!due) return; // Another timer's callback has changed or ended this one.
             due = false;
             try { callback(state); }
             catch (Exception error) { Log.Exception(error); }

@@ -1,8 +1,8 @@
 namespace Pelmora.Engine;
 
 /// <summary>
-/// The thread of the frame. An await begun on it resumes on it, in the next frame at the earliest: the waiting
-/// continuations are taken as one batch a frame, so that "yield until ready" never holds up the application.
+/// The thread of the frame. An await begun on it resumes on it, later in the same frame at the earliest: the waiting continuations are
+/// taken as one batch a frame, so that "yield until ready" never holds up the application.
 /// </summary>
 public static class MainThread
 {
@@ -12,10 +12,10 @@ public static class MainThread
     static SynchronizationContext? before;
     static Thread? thread;
 
-    /// <summary>Whether the caller runs on it.</summary>
+    /// <summary>Whether the caller runs on the main thread.</summary>
     public static bool IsCurrent => Thread.CurrentThread == thread;
 
-    /// <summary>Runs something on it, in the next batch; from any thread.</summary>
+    /// <summary>Runs something on the main thread, in the next batch; can be called from any thread.</summary>
     public static void Post(Action call) => loop.Post(static call => ((Action)call!)(), call);
 
     /// <summary>A completion source whose waiters never run inside the call that completes it.</summary>
@@ -37,7 +37,7 @@ public static class MainThread
         for (var i = 0; i < LastBatches && loop.Run(); i++) { }
     }
 
-    /// <summary>What comes back from now on belongs to no application and never runs.</summary>
+    /// <summary>Closes the queue: what comes back from now on belongs to no application and never runs.</summary>
     internal static void End()
     {
         // A failure that nobody awaited shows when its task is collected.

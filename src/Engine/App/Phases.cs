@@ -25,7 +25,7 @@ internal static class Phases
     }
 }
 
-/// <summary>All running components that override one callback. Who joins while it runs is called from the next frame on.</summary>
+/// <summary>All running components that override one callback. Who joins during the phase is called from the next frame on.</summary>
 internal sealed class Phase(Hook hook)
 {
     readonly List<Component> members = [];
@@ -55,7 +55,7 @@ internal sealed class Phase(Hook hook)
     public void Clear() => members.Clear();
 }
 
-/// <summary>Those that run but have not started yet, in the order in which they ask to be started.</summary>
+/// <summary>The components that run but have not started yet, in the order in which they ask to be started.</summary>
 internal sealed class Starting
 {
     readonly List<Component> members = [];

@@ -16,10 +16,10 @@ public static class Screen
     /// <summary>Width and height of the picture.</summary>
     public static Vector2 Size { get; private set; }
 
-    /// <summary>The part that nothing of the system covers.</summary>
+    /// <summary>The part of the picture that nothing of the system covers.</summary>
     public static Rect SafeArea => new(0, 0, Size.X, Size.Y);
 
-    /// <summary>The colour of the bands.</summary>
+    /// <summary>The colour of the bands beside the picture in a wide window.</summary>
     public static Color Bands { get; set; } = Color.Black;
 
     static float Left => MathF.Floor((window.X - Size.X) / 2);
@@ -30,10 +30,10 @@ public static class Screen
         Size = new(MathF.Min(window.X, MathF.Round(window.Y * WidestAspect)), window.Y);
     }
 
-    /// <summary>From the window's pixels, y downwards, to those of the picture.</summary>
+    /// <summary>Turns a point in the window's pixels, y downwards, into one of the picture.</summary>
     internal static Vector2 FromWindow(Vector2 point) => new(point.X - Left, Size.Y - point.Y);
 
-    /// <summary>The way back.</summary>
+    /// <summary>Turns a point of the picture into one in the window's pixels, y downwards.</summary>
     internal static Vector2 ToWindow(Vector2 point) => new(point.X + Left, Size.Y - point.Y);
 
     internal static void Paint(SKCanvas canvas)

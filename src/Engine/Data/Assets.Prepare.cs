@@ -2,7 +2,7 @@ namespace Pelmora.Engine;
 
 public static partial class Assets
 {
-    /// <summary>Decodes a file as what it is, on the calling thread, so that asking for it later costs nothing.</summary>
+    /// <summary>Decodes a picture or a sound, on the calling thread, so that asking for it later costs nothing.</summary>
     public static void Prepare(string path)
     {
         switch (Path.GetExtension(path))

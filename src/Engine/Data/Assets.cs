@@ -35,7 +35,7 @@ public static partial class Assets
 
     /// <summary>The one object under a path: what was registered there, else a record read from the file "path.json".</summary>
     /// <param name="path">The path, without the end of the file's name.</param>
-    /// <param name="reader">As for <see cref="Json.Read"/>.</param>
+    /// <param name="reader">How to read the record; without one its type is examined first, which is slow.</param>
     public static T Get<T>(string path, JsonTypeInfo<T>? reader = null) where T : class => TryGet(path, reader) ?? throw Missing($"{path} ({typeof(T).Name})");
 
     /// <summary>The one object under a path, or none when there is none of this type.</summary>

@@ -18,7 +18,7 @@ public static class Json
 
     /// <summary>A new record from JSON text; fields that the text lacks have their defaults.</summary>
     /// <param name="text">The JSON text.</param>
-    /// <param name="reader">How to read it. Without one the record is examined first, which is slow on the way to the first picture.</param>
+    /// <param name="reader">How to read the record. Without one its type is examined first, which is slow on the way to the first picture.</param>
     public static T Read<T>(string text, JsonTypeInfo<T>? reader = null) =>
         (reader is null ? JsonSerializer.Deserialize<T>(text, options) : JsonSerializer.Deserialize(text, reader))
         ?? throw new JsonException($"The text holds no {typeof(T).Name}.");

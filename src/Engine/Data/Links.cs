@@ -5,7 +5,7 @@ public static class Links
 {
     static Links() => App.OnReset(() => Opener = null);
 
-    /// <summary>Hands the address to the operating system as one argument, never through a shell. The host's, once it is there.</summary>
+    /// <summary>Hands an address to the operating system as one argument, never through a shell; none while no application runs.</summary>
     internal static Func<string, bool>? Opener { get; set; }
 
     /// <summary>

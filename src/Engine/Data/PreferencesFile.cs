@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Pelmora.Engine;
 
-/// <summary>One stored value; exactly one of the three is set and tells its kind.</summary>
+/// <summary>One stored value; exactly one of its properties is set and tells its kind.</summary>
 readonly record struct Preference
 {
     public int? Int { get; init; }

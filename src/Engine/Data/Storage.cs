@@ -11,7 +11,7 @@ public static class Storage
 
     /// <summary>Writes a file as a whole: after a crash it holds either its old content or the new one, never a part.</summary>
     /// <param name="path">Where, seen from <see cref="Folder"/>.</param>
-    /// <param name="content">All of it.</param>
+    /// <param name="content">The whole content of the file.</param>
     /// <param name="secret">Whether only the user who runs the app may read it.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {

@@ -10,7 +10,7 @@ public static class Web
 {
     static readonly TimeSpan usualIdleLimit = TimeSpan.FromSeconds(30);
 
-    // Its own time-out runs on the machine's clock; ours run on the app's.
+    // The client's own time-out runs on the machine's clock; ours run on the app's.
     static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), Proxy = new OutwardProxy() })
     {
         Timeout = Timeout.InfiniteTimeSpan,

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Pelmora.Engine;
 
-/// <summary>How a web request ended. The status is 0 when no answer came; the body is empty when it went elsewhere.</summary>
+/// <summary>How a web request ended. The status is 0 when no answer came; the body is empty when a sink took it.</summary>
 public sealed record WebResult(int Status, byte[] Body, string? Error = null)
 {
     /// <summary>Whether the whole answer came and is no error answer.</summary>

@@ -9,7 +9,7 @@ public static partial class Assets
     /// <summary>The picture in a PNG or JPEG file; decoded once, so best on another thread before it is needed.</summary>
     public static Texture Texture(string path) => Sprite(path).Texture;
 
-    /// <summary>The same picture as a sprite with its pivot in the middle and 100 pixels a unit.</summary>
+    /// <summary>The picture in a PNG or JPEG file as a sprite, with its pivot in the middle and 100 pixels a unit.</summary>
     public static Sprite Sprite(string path)
     {
         var sprite = pictures.GetOrAdd(path, static path => new(() => new(ReadTexture(path)))).Value;

@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>The look of a rectangle that is drawn sharp at any size: fill, rounded corners, an outline inside its edge and a shadow.</summary>
 public readonly record struct BoxStyle(Color Fill)
 {
-    /// <summary>The fill at the lower edge, where it differs: the colours run into each other.</summary>
+    /// <summary>The colour into which the fill runs towards the lower edge; none for one colour everywhere.</summary>
     public Color? FillBelow { get; init; }
 
     /// <summary>The radius of the corners; half the height or more makes round ends.</summary>

@@ -11,7 +11,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Black.</summary>
     public static readonly Color Black = new(0, 0, 0);
 
-    /// <summary>Nothing to see.</summary>
+    /// <summary>Wholly transparent.</summary>
     public static readonly Color Clear = new(0, 0, 0, 0);
 
     /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA"; anything else is an error.</summary>
@@ -41,6 +41,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new(from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t);
     }
 
-    /// <summary>Part by part, as a tint works.</summary>
+    /// <summary>Multiplies two colours part by part, as a tint works.</summary>
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }

@@ -13,7 +13,9 @@ internal sealed class Gradients
 
     readonly Dictionary<(SKColor Above, SKColor Below, int Height), SKPaint?> strips = [];
 
-    /// <summary>Fills downwards from 0; none the first time, because what grows or fades asks only once.</summary>
+    /// <summary>
+    /// What fills downwards from 0. None for the first request, because what grows or fades asks for each gradient only once.
+    /// </summary>
     public SKPaint? Find(SKColor above, SKColor below, int height)
     {
         var key = (above, below, height);

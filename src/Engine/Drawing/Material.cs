@@ -30,7 +30,7 @@ public sealed class Material
         foreach (var (name, value) in other.values) Set(name, value);
     }
 
-    /// <summary>A new one that adds the picture's light to what lies below: for glows, sparks and flashes.</summary>
+    /// <summary>A new material that adds the picture's light to what lies below: for glows, sparks and flashes.</summary>
     public static Material Light() =>
         (light ??= new("uniform shader image; half4 main(float2 at) { return half4(image.eval(at).rgb, 0); }")).Copy();
 

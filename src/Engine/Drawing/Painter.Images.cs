@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Pelmora.Engine;
 
-/// <summary>From which side, and towards where, a partly shown picture grows.</summary>
+/// <summary>Towards where a partly shown picture grows.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise }
 
 public sealed partial class Painter
@@ -29,8 +29,9 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// A copy that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a picture, so one
-    /// that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large one.
+    /// A copy of the texture that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a
+    /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large
+    /// one.
     /// </summary>
     Texture Suited(Texture texture, ref Rect part, in Rect area)
     {
@@ -93,7 +94,10 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Stretches only the middle of a sprite; its border keeps its thickness, at a given length of one pixel.</summary>
+    /// <summary>
+    /// Paints a sprite of which only the middle is stretched; the border keeps its thickness, with each of its pixels as long as
+    /// <paramref name="pixel"/>.
+    /// </summary>
     public void Sliced(Sprite? sprite, Rect area, Color tint, float pixel = 1, Material? material = null)
     {
         if (sprite is null || Begin(sprite.Texture, material, tint) is not { } shade) return;
@@ -139,7 +143,7 @@ public sealed partial class Painter
         Quad(patch, from, new(to.X, from.Y), to, new(from.X, to.Y), shade);
     }
 
-    /// <summary>Like the hand of a clock from the top: each quarter is a quad from the middle over a corner.</summary>
+    /// <summary>Fills like the hand of a clock, from the top: each quarter is a quad from the middle over a corner.</summary>
     void Sweep(in Patch patch, float amount, SKColor shade)
     {
         for (var quarter = 0; quarter < 4; quarter++)
@@ -173,7 +177,7 @@ public sealed partial class Painter
 
     void Quad(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, SKColor shade) => Quad(patch, a, b, c, d, shade, shade);
 
-    /// <summary>Four corners as fractions of the patch; the last two can have a shade of their own.</summary>
+    /// <summary>Adds four corners, told as fractions of the patch; the last two can have a shade of their own.</summary>
     void Quad(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, SKColor shade, SKColor other)
     {
         if (batch.IsFull || !stamps.IsEmpty) Flush();

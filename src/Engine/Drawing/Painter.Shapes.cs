@@ -81,7 +81,10 @@ public sealed partial class Painter
         else canvas.DrawRect(edge, ink);
     }
 
-    /// <summary>Corners of two colours, seen through the shape: so the colours cost no object of their own.</summary>
+    /// <summary>
+    /// Paints a box whose fill runs from one colour to another. The colours lie at the corners, seen through the shape, so they
+    /// cost no object of their own.
+    /// </summary>
     void Blend(Rect area, SKRect edge, float radius, SKColor above, SKColor below)
     {
         Clip(edge, radius);

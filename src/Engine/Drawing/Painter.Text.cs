@@ -4,7 +4,10 @@ namespace Pelmora.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Paints a text whose box has its lower left corner here. Parts with a colour of their own take only the transparency of the tint.</summary>
+    /// <summary>
+    /// Paints a text whose box has its lower left corner at a point. Parts with a colour of their own take only the transparency of
+    /// the tint.
+    /// </summary>
     public void Text(TextBlock text, Vector2 corner, Color tint)
     {
         if (Shade(tint).Alpha == 0) return;

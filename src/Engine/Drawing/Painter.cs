@@ -18,7 +18,7 @@ public sealed partial class Painter
     Material? material;
     bool onProcessor;
 
-    /// <summary>From the coordinates of what is painted next to those of the world.</summary>
+    /// <summary>Leads from the coordinates in which things are painted to those of the world.</summary>
     public Matrix3x2 World
     {
         get;
@@ -32,7 +32,7 @@ public sealed partial class Painter
     /// <summary>Multiplied into the transparency of everything that is painted.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>The world of something that is measured in pixels from its lower left corner.</summary>
+    /// <summary>Leads from pixels counted upwards from a lower left corner to those of a canvas of this height.</summary>
     internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
 
     /// <summary>Starts to paint on a canvas, to whose coordinates the view leads.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Painter
         Enter(view, Matrix3x2.Identity, 1);
     }
 
-    /// <summary>Begins with one colour everywhere.</summary>
+    /// <summary>Fills the whole canvas with one colour.</summary>
     internal void Clear(Color color) => canvas.Clear(Shade(color));
 
     /// <summary>Goes on in other coordinates, and ends what masks were left open.</summary>

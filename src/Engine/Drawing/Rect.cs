@@ -30,7 +30,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Overlaps(Rect other) =>
         X < other.X + other.Width && other.X < X + Width && Y < other.Y + other.Height && other.Y < Y + Height;
 
-    /// <summary>The same rectangle elsewhere.</summary>
+    /// <summary>The same rectangle, moved by a distance.</summary>
     public Rect Move(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 
     /// <summary>The smallest upright rectangle that holds this one after a transformation.</summary>

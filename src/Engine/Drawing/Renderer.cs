@@ -12,16 +12,16 @@ public abstract class Renderer : Component
     /// </summary>
     public bool HasOwnOrder { get; set => Ordering.Set(ref field, value); }
 
-    /// <summary>The part of the world that it covers; what lies wholly outside the picture isn't painted.</summary>
+    /// <summary>The part of the world that the renderer covers; what lies wholly outside the picture isn't painted.</summary>
     public abstract Rect Bounds { get; }
 
     /// <summary>
-    /// Whether it and all below it lie on the picture itself, above all that the camera sees: there one unit is one pixel.
-    /// Where this can change, <see cref="Ordering.Change"/> has to be told.
+    /// Whether the renderer's object and all below it lie on the picture itself, above all that the camera sees: there one unit is
+    /// one pixel. Where this can change, <see cref="Ordering.Change"/> has to be told.
     /// </summary>
     public virtual bool IsOverlay => false;
 
-    /// <summary>Draws it; the painter is already in the coordinates and the transparency of the object.</summary>
+    /// <summary>Draws the object; the painter is already in its coordinates and its transparency.</summary>
     protected abstract void Paint(Painter painter);
 
     internal void PaintOn(Painter painter)

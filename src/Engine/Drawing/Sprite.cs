@@ -9,16 +9,16 @@ public sealed class Sprite(Texture texture, Rect? part = null) : IMortal
     /// <summary>The part of the texture, in pixels from its lower left corner.</summary>
     public Rect Part { get; } = part ?? new(0, 0, texture.Width, texture.Height);
 
-    /// <summary>The point by which it is placed and turned: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>The point by which the sprite is placed and turned: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
     /// <summary>How many pixels make one unit of the world.</summary>
     public float PixelsPerUnit { get; init; } = 100;
 
-    /// <summary>The edges that keep their thickness when it is stretched, in pixels.</summary>
+    /// <summary>The edges that keep their thickness when the sprite is stretched, in pixels.</summary>
     public Edges Border { get; init; }
 
-    /// <summary>Its natural size in units.</summary>
+    /// <summary>The sprite's natural size in units of the world.</summary>
     public Vector2 Size => Part.Size / PixelsPerUnit;
 
     /// <summary>The natural rectangle around the pivot, in units.</summary>

@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Multiplied into the sprite's colours.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>How it is drawn, where a tint isn't enough.</summary>
+    /// <summary>How the sprite is drawn, where a tint isn't enough.</summary>
     public Material? Material { get; set; }
 
     /// <inheritdoc/>

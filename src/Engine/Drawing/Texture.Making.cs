@@ -24,7 +24,7 @@ public sealed partial class Texture
         if (encoded is null || Math.Max(encoded.Width, encoded.Height) > LargestSide) return null;
         if (encoded.ToRasterImage(true) is not { } image) return null;
         var texture = new Texture(image, name);
-        if (texture.IsLarge) _ = texture.Half; // Here it costs no frame.
+        if (texture.IsLarge) _ = texture.Half; // Made here, the smaller copy costs no frame.
         return texture;
     }
 

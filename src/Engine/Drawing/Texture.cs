@@ -16,7 +16,7 @@ public sealed partial class Texture : IMortal, IDisposable
         HasHardEdge = FindHardEdge(image);
     }
 
-    /// <summary>Where it came from; for log lines and tests.</summary>
+    /// <summary>Where the picture came from; for log lines and tests.</summary>
     public string Name { get; set; }
 
     /// <summary>Width in pixels.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Texture : IMortal, IDisposable
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge { get; }
 
-    /// <summary>Whether it takes a graphics card long to fetch.</summary>
+    /// <summary>Whether a graphics card takes long to fetch the picture.</summary>
     internal bool IsLarge => Math.Max(Width, Height) > LargeSide;
 
     /// <summary>The same picture at half the size, made when it is first needed; none when it is tiny.</summary>
@@ -94,6 +94,6 @@ public sealed partial class Texture : IMortal, IDisposable
         return false;
     }
 
-    /// <summary>Its name and size.</summary>
+    /// <summary>The name and the size of the picture.</summary>
     public override string ToString() => $"{Name} ({Width} x {Height})";
 }

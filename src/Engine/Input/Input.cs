@@ -34,7 +34,7 @@ public static class Input
     /// <summary>Whether the pointer went down on the interface in this frame, and so isn't meant for the game.</summary>
     public static bool InterfacePressed { get; internal set; }
 
-    /// <summary>What happened since the last frame, in order.</summary>
+    /// <summary>The input since the last frame, in order.</summary>
     internal static IReadOnlyList<InputEvent> Events => events;
 
     /// <summary>Whether a key is down.</summary>

@@ -23,7 +23,9 @@ public sealed partial class Canvas : Renderer
         }
     }
 
-    /// <summary>Whether it lies in the world before the camera, among sprites and effects; otherwise above all that the camera sees.</summary>
+    /// <summary>
+    /// Whether the canvas lies in the world before the camera, among sprites and effects; otherwise above all that the camera sees.
+    /// </summary>
     public bool IsInWorld
     {
         get;
@@ -35,10 +37,12 @@ public sealed partial class Canvas : Renderer
         }
     }
 
-    /// <summary>Whether something opaque on it fills the picture: what lies below it isn't painted then, unless the canvas is transparent.</summary>
+    /// <summary>
+    /// Whether something opaque on the canvas fills the picture; then nothing below is painted, unless the canvas is transparent.
+    /// </summary>
     public bool HidesAllBelow { get; set; }
 
-    /// <summary>The topmost canvas above it, or itself.</summary>
+    /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 
     /// <inheritdoc/>

@@ -15,7 +15,7 @@ public sealed partial class Animator
         .SelectMany(states => states).SelectMany(state => state.Exits).SelectMany(exit => exit.Conditions)
         .Select(condition => condition.Parameter).Distinct().ToDictionary(name => name, _ => default((float, bool)));
 
-    /// <summary>Leads all that are on through this frame; what is switched on meanwhile joins in the next one.</summary>
+    /// <summary>Leads all animators that are on through this frame; one that is switched on meanwhile joins in the next one.</summary>
     internal static void StepAll()
     {
         int count = All.Count, kept = 0;
@@ -39,7 +39,7 @@ public sealed partial class Animator
         return true;
     }
 
-    /// <summary>Takes back the triggers among them; answers whether there were any.</summary>
+    /// <summary>Takes back the triggers among some conditions; answers whether there were any.</summary>
     internal bool Consume(List<(string Parameter, float Value)> conditions)
     {
         var any = false;

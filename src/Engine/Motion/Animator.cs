@@ -9,7 +9,7 @@ public sealed partial class Animator : Component
 {
     AnimatorLayer[] layers = [];
 
-    /// <summary>The states; the first one is entered when it is switched on.</summary>
+    /// <summary>The states; the first one is entered when the animator is switched on.</summary>
     public IReadOnlyList<State> States
     {
         get => Layers.Count > 0 ? Layers[0] : [];
@@ -27,7 +27,7 @@ public sealed partial class Animator : Component
         }
     } = [];
 
-    /// <summary>Whether it follows real time, and so goes on while the game is paused.</summary>
+    /// <summary>Whether the animator follows real time, and so goes on while the game is paused.</summary>
     public bool RealTime { get; set; }
 
     /// <summary>The name of the current state.</summary>
@@ -39,10 +39,10 @@ public sealed partial class Animator : Component
     /// <summary>The length of the current clip in seconds.</summary>
     public float ClipLength(int layer = 0) => layers[layer].State.Clip?.Length ?? 0;
 
-    /// <summary>Sets a switch.</summary>
+    /// <summary>Sets a switch that can lead to another state.</summary>
     public void Set(string name, bool on) => Set(name, on ? 1 : 0, fired: false);
 
-    /// <summary>Sets a number.</summary>
+    /// <summary>Sets a number that can lead to another state.</summary>
     public void Set(string name, float value) => Set(name, value, fired: false);
 
     /// <summary>Fires a trigger: it waits until it leads to another state, or is reset.</summary>
@@ -54,7 +54,7 @@ public sealed partial class Animator : Component
     /// <summary>The value of a number; 1 for a switch that is on and for a trigger that waits.</summary>
     public float Value(string name) => Parameters.GetValueOrDefault(name).Value;
 
-    /// <summary>Enters a state at once, at a part of its clip; does nothing while it is off.</summary>
+    /// <summary>Enters a state at once, at a part of its clip; does nothing while the animator is off.</summary>
     public void Play(string state, float progress = 0, int layer = 0)
     {
         if (IsRunning) layers[layer].Enter(state, progress);

@@ -7,48 +7,48 @@ namespace Pelmora.Engine;
 /// </summary>
 public static class Ease
 {
-    /// <summary>At one speed.</summary>
+    /// <summary>Moves at one speed.</summary>
     public static float Linear(float t) => t;
 
     /// <summary>Starts and ends softly.</summary>
     public static float Smooth(float t) => t * t * (3 - 2 * t);
 
-    /// <summary>Gentle.</summary>
+    /// <summary>Changes the speed gently, by the square of the time.</summary>
     public static float InQuad(float t) => t * t;
     /// <inheritdoc cref="InQuad"/>
     public static float OutQuad(float t) => 1 - InQuad(1 - t);
     /// <inheritdoc cref="InQuad"/>
     public static float InOutQuad(float t) => Both(InQuad, t);
 
-    /// <summary>Firm.</summary>
+    /// <summary>Changes the speed firmly, by the third power of the time.</summary>
     public static float InCubic(float t) => t * t * t;
     /// <inheritdoc cref="InCubic"/>
     public static float OutCubic(float t) => 1 - InCubic(1 - t);
     /// <inheritdoc cref="InCubic"/>
     public static float InOutCubic(float t) => Both(InCubic, t);
 
-    /// <summary>Strong.</summary>
+    /// <summary>Changes the speed strongly, by the fourth power of the time.</summary>
     public static float InQuart(float t) => t * t * t * t;
     /// <inheritdoc cref="InQuart"/>
     public static float OutQuart(float t) => 1 - InQuart(1 - t);
     /// <inheritdoc cref="InQuart"/>
     public static float InOutQuart(float t) => Both(InQuart, t);
 
-    /// <summary>The softest of all.</summary>
+    /// <summary>Changes the speed more softly than all others, by a sine.</summary>
     public static float InSine(float t) => t < 1 ? 1 - MathF.Cos(t * MathF.PI / 2) : 1;
     /// <inheritdoc cref="InSine"/>
     public static float OutSine(float t) => 1 - InSine(1 - t);
     /// <inheritdoc cref="InSine"/>
     public static float InOutSine(float t) => Both(InSine, t);
 
-    /// <summary>Goes a tenth too far before it turns.</summary>
+    /// <summary>Swings a little beyond the start, the end or both.</summary>
     public static float InBack(float t) => t * t * (t + 1.70158f * (t - 1));
     /// <inheritdoc cref="InBack"/>
     public static float OutBack(float t) => 1 - InBack(1 - t);
     /// <inheritdoc cref="InBack"/>
     public static float InOutBack(float t) => Both(InBack, t);
 
-    /// <summary>A dropped ball: four arcs, each twice as long as the one before.</summary>
+    /// <summary>Bounces like a dropped ball, in arcs that are each half or twice as long as the one before.</summary>
     public static float InBounce(float t)
     {
         float at = t * 11, from = 0, to = 1;
@@ -61,14 +61,14 @@ public static class Ease
     /// <inheritdoc cref="InBounce"/>
     public static float InOutBounce(float t) => Both(InBounce, t);
 
-    /// <summary>A plucked string.</summary>
+    /// <summary>Swings like a plucked string.</summary>
     public static float InElastic(float t) => t * t * t * t * t * MathF.Cos((1 - t) * 6 * MathF.PI);
     /// <inheritdoc cref="InElastic"/>
     public static float OutElastic(float t) => 1 - InElastic(1 - t);
     /// <inheritdoc cref="InElastic"/>
     public static float InOutElastic(float t) => Both(InElastic, t);
 
-    /// <summary>Flutters there and back three times, each time less.</summary>
+    /// <summary>Flutters there and back on its way.</summary>
     public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
     /// <inheritdoc cref="InFlash"/>
     public static float OutFlash(float t) => 1 - InFlash(1 - t);

@@ -8,62 +8,62 @@ namespace Pelmora.Engine;
 /// </summary>
 public static partial class Moves
 {
-    /// <summary>Moves it in a straight line.</summary>
+    /// <summary>Moves an object in a straight line.</summary>
     public static Timeline MoveTo(this SceneObject it, Vector2 to, float seconds, Func<float, float>? ease = null,
         Vector2? from = null, bool world = false) =>
         Place(it, (start, t) => Vector2.Lerp(start, to, t), seconds, ease, world, from);
 
-    /// <summary>Moves it sideways only.</summary>
+    /// <summary>Moves an object sideways only.</summary>
     public static Timeline MoveToX(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
         float? from = null, bool world = false) =>
         Timeline.Lead(it, () => Spot(it, world).X, x => SetSpot(it, world, Spot(it, world) with { X = x }), to, seconds, ease, from);
 
-    /// <summary>Moves it up or down only.</summary>
+    /// <summary>Moves an object up or down only.</summary>
     public static Timeline MoveToY(this SceneObject it, float to, float seconds, Func<float, float>? ease = null,
         float? from = null, bool world = false) =>
         Timeline.Lead(it, () => Spot(it, world).Y, y => SetSpot(it, world, Spot(it, world) with { Y = y }), to, seconds, ease, from);
 
-    /// <summary>Moves it on a smooth path through all points, at an even speed.</summary>
+    /// <summary>Moves an object on a smooth path through all points, at an even speed.</summary>
     public static Timeline MoveAlong(this SceneObject it, Vector2[] points, float seconds, Func<float, float>? ease = null,
         bool world = false) =>
         Place(it, (start, t) => SmoothPath.At(start, points, t), seconds, ease, world);
 
-    /// <summary>Turns it to an angle, the number as it is: from 0 to 720 are two turns.</summary>
+    /// <summary>Turns an object to an angle, the number as it is: from 0 to 720 are two turns.</summary>
     public static Timeline TurnTo(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null, float? from = null) =>
         Timeline.Lead(it, () => it.LocalAngle, angle => it.LocalAngle = angle, degrees, seconds, ease, from);
 
-    /// <summary>Turns it on from where it is; in a loop every round goes on from the last.</summary>
+    /// <summary>Turns an object on from where it is; in a loop every round goes on from the last.</summary>
     public static Timeline TurnBy(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null) =>
         Turn(it, t => degrees * t, seconds, ease);
 
-    /// <summary>Scales it evenly.</summary>
+    /// <summary>Scales an object evenly.</summary>
     public static Timeline ScaleTo(this SceneObject it, float to, float seconds, Func<float, float>? ease = null, float? from = null) =>
         it.ScaleTo(new Vector2(to), seconds, ease, from is { } start ? new(start) : null);
 
-    /// <summary>Scales it, each way by itself.</summary>
+    /// <summary>Scales an object, each way by itself.</summary>
     public static Timeline ScaleTo(this SceneObject it, Vector2 to, float seconds, Func<float, float>? ease = null, Vector2? from = null) =>
         Scale(it, (start, t) => Vector2.Lerp(start, to, t), seconds, ease, from);
 
-    /// <summary>Makes it, with all below it, more or less transparent.</summary>
+    /// <summary>Makes an object, with all below it, more or less transparent.</summary>
     public static Timeline FadeTo(this SceneObject it, float alpha, float seconds, Func<float, float>? ease = null, float? from = null) =>
         Timeline.Lead(it, () => it.Alpha, value => it.Alpha = value, alpha, seconds, ease, from);
 
-    /// <summary>Switches it on or off.</summary>
+    /// <summary>Switches an object on or off.</summary>
     public static Timeline SwitchTo(this SceneObject it, bool active) =>
         new(new Change<bool>(() => it.Active, value => it.Active = value, (_, _) => active, 0) { Target = it, GoesOn = true });
 
     /// <summary>
-    /// Shakes its place and comes to rest where it was. Vibrato is the number of swings; elasticity, 0 to 1, says how
-    /// far it swings to the other side.
+    /// Shakes the place of an object, which comes to rest where it was. Vibrato is the number of swings; elasticity, 0 to 1, says
+    /// how far it swings to the other side.
     /// </summary>
     public static Timeline PunchPosition(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Place(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
 
-    /// <summary>Shakes its angle, as <see cref="PunchPosition"/> does its place.</summary>
+    /// <summary>Shakes the angle of an object, as <see cref="PunchPosition"/> does its place.</summary>
     public static Timeline PunchAngle(this SceneObject it, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
         Turn(it, t => degrees * Swing(t, vibrato, elasticity), seconds);
 
-    /// <summary>Shakes its scale, as <see cref="PunchPosition"/> does its place.</summary>
+    /// <summary>Shakes the scale of an object, as <see cref="PunchPosition"/> does its place.</summary>
     public static Timeline PunchScale(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Scale(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
 

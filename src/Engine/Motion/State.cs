@@ -6,10 +6,10 @@ namespace Pelmora.Engine;
 /// </summary>
 public sealed class State(string name, Timeline? clip = null)
 {
-    /// <summary>Not a state but the ways that lead out of each one.</summary>
+    /// <summary>Stands for every state: what leads out of it leads out of each one.</summary>
     public static State Any => new("");
 
-    /// <summary>The name by which others lead to it.</summary>
+    /// <summary>The name by which other states lead to this one.</summary>
     public string Name => name;
 
     internal bool IsAny => name == "";
@@ -31,10 +31,10 @@ public sealed class State(string name, Timeline? clip = null)
     /// <summary>Goes to another state while a number has this value.</summary>
     public State To(string state, string parameter, float value) => To(state).And(parameter, value);
 
-    /// <summary>Asks one thing more of the way before.</summary>
+    /// <summary>Adds a condition to the way out that was written last.</summary>
     public State And(string parameter, bool on = true) => And(parameter, on ? 1 : 0);
 
-    /// <summary>Asks one thing more of the way before.</summary>
+    /// <summary>Adds a condition to the way out that was written last.</summary>
     public State And(string parameter, float value)
     {
         Exits[^1].Conditions.Add((parameter, value));

@@ -15,10 +15,10 @@ public sealed partial class Timeline : Waitable
 
     static Timeline() => App.OnReset(Played.Clear);
 
-    /// <summary>All values that it changes, the last one first: in this order they are put back.</summary>
+    /// <summary>All values that the timeline changes, the last one first: in this order they are put back.</summary>
     internal Change[] Changes => changes ??= [.. part.Changes.Reverse()];
 
-    /// <summary>Leads all that play through this frame; what is played meanwhile joins in the next one.</summary>
+    /// <summary>Leads all timelines that play through this frame; one that is played meanwhile joins in the next one.</summary>
     internal static void StepAll()
     {
         phase++;
@@ -34,7 +34,7 @@ public sealed partial class Timeline : Waitable
         phase++;
     }
 
-    /// <summary>Shows what it looks like at a time, from where things are now.</summary>
+    /// <summary>Shows how things look at a time of the timeline, from where they are now.</summary>
     internal void Show(float seconds)
     {
         Prepare();
@@ -71,7 +71,7 @@ public sealed partial class Timeline : Waitable
         return turn == before && !IsLost;
     }
 
-    // The object to which it belongs.
+    // The object to which the timeline belongs.
     SceneObject? Home => ObjectOf(owner) ?? ObjectOf(Changes.LastOrDefault()?.Target);
 
     bool IsLost => owner is IMortal { IsDestroyed: true } || Changes.Length > 0 && Array.TrueForAll(Changes, static change => change.IsLost);

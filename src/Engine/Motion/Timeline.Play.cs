@@ -5,13 +5,15 @@ public sealed partial class Timeline
     object? owner;
     bool realTime, playing, killed;
 
-    /// <summary>Whether it is being played; false while it is paused.</summary>
+    /// <summary>Whether the timeline is being played; false while it is paused.</summary>
     public bool IsPlaying => playing && !IsOver;
 
-    /// <summary>How much has been played, in rounds: past 1 from the second round on.</summary>
+    /// <summary>How much of the timeline has been played, in rounds: past 1 from the second round on.</summary>
     public float Progress => part.Round > 0 ? (float)((double)now / part.Round) : begun ? 1 : 0;
 
-    /// <summary>For a routine: the waiting lasts until it has ended or was killed, through pauses too.</summary>
+    /// <summary>
+    /// Whether a routine that waits for the timeline goes on waiting: until it has ended or was killed, through pauses too.
+    /// </summary>
     public override bool KeepWaiting => IsUnderWay;
 
     // Begun and not at its end, or about to begin.
@@ -20,7 +22,7 @@ public sealed partial class Timeline
     bool IsOver => begun && now >= part.Length && part.Gap == Part.Forever;
 
     /// <summary>
-    /// Says to whom it belongs: an object, a component or any id for <see cref="KillAll"/>.
+    /// Says to whom the timeline belongs: an object, a component or any id for <see cref="KillAll"/>.
     /// It ends silently with its owner, as it does with all that it moves.
     /// </summary>
     public Timeline OwnedBy(object owner)
@@ -29,7 +31,7 @@ public sealed partial class Timeline
         return this;
     }
 
-    /// <summary>Follows real time instead of game time, and so goes on while the game is paused.</summary>
+    /// <summary>Lets the timeline follow real time instead of game time, and so go on while the game is paused.</summary>
     public Timeline InRealTime(bool on = true)
     {
         realTime = on;
@@ -37,8 +39,8 @@ public sealed partial class Timeline
     }
 
     /// <summary>
-    /// Begins in the next step of all timelines, or goes on after a pause. One that has ended is played anew,
-    /// from where things are now.
+    /// Lets the timeline begin in the next step of all timelines, or go on after a pause. One that has ended is played anew, from
+    /// where things are now.
     /// </summary>
     public Timeline Play()
     {
@@ -50,14 +52,14 @@ public sealed partial class Timeline
         return this;
     }
 
-    /// <summary>Stops where it is; <see cref="Play"/> goes on from there.</summary>
+    /// <summary>Stops the timeline where it is; <see cref="Play"/> goes on from there.</summary>
     public void Pause()
     {
         turn++;
         playing = false;
     }
 
-    /// <summary>Puts what it has moved back to where it was, and stops there; what turned by rounds goes back by one.</summary>
+    /// <summary>Puts what the timeline has moved back to where it was, and stops there; what turned by rounds goes back by one.</summary>
     public Timeline Rewind()
     {
         Pause();
@@ -66,7 +68,7 @@ public sealed partial class Timeline
         return this;
     }
 
-    /// <summary>Plays it again from its first start.</summary>
+    /// <summary>Plays the timeline again from its first start.</summary>
     public Timeline Restart() => Rewind().Play();
 
     /// <summary>Goes to a time without making the callbacks on the way; one that is due just then is made when it plays on.</summary>
@@ -91,14 +93,14 @@ public sealed partial class Timeline
         Go(part.Length - now);
     }
 
-    /// <summary>Ends it where it is, without callbacks; it can't be played again.</summary>
+    /// <summary>Ends the timeline where it is, without callbacks; it can't be played again.</summary>
     public void Kill()
     {
         Pause();
         killed = true;
     }
 
-    /// <summary>Kills all that were played and belong to this owner or id, or that move this object.</summary>
+    /// <summary>Kills all timelines that were played and belong to an owner or id, or that move an object.</summary>
     public static void KillAll(object owner)
     {
         foreach (var timeline in Played)
@@ -107,6 +109,6 @@ public sealed partial class Timeline
         }
     }
 
-    /// <summary>To be awaited: ends with it, or when it is killed.</summary>
+    /// <summary>A task that ends when the timeline has ended or was killed.</summary>
     public Task Task => IsUnderWay ? (ending ??= MainThread.Completion<bool>()).Task : Task.CompletedTask;
 }

@@ -11,7 +11,7 @@ public sealed partial class Timeline
 
     Part part;
 
-    /// <summary>An empty one, to be filled.</summary>
+    /// <summary>An empty timeline, to be filled.</summary>
     public Timeline() : this(new Track()) { }
 
     internal Timeline(Part part) => this.part = part;
@@ -26,7 +26,7 @@ public sealed partial class Timeline
         Func<float, float>? ease = null, Color? from = null) =>
         Lead(null, read, write, to, seconds, ease, from);
 
-    /// <summary>The same for a value of something that may be destroyed: then it ends.</summary>
+    /// <summary>Leads a value of something that may be destroyed; then the timeline ends.</summary>
     internal static Timeline Lead(IMortal? target, Func<float> read, Action<float> write, float to, float seconds, Func<float, float>? ease, float? from) =>
         new(new Change<float>(read, write, (start, t) => float.Lerp(start, to, t), seconds, ease) { Target = target, From = from });
 
@@ -34,16 +34,16 @@ public sealed partial class Timeline
     internal static Timeline Lead(IMortal? target, Func<Color> read, Action<Color> write, Color to, float seconds, Func<float, float>? ease, Color? from) =>
         new(new Change<Color>(read, write, (start, t) => Color.Mix(start, to, t), seconds, ease) { Target = target, From = from });
 
-    /// <summary>Its length in seconds; of what repeats, the length of one round.</summary>
+    /// <summary>The length in seconds; of what repeats, the length of one round.</summary>
     public float Length => (float)(part.Round / 1e9);
 
-    /// <summary>Adds what begins when all before has ended.</summary>
+    /// <summary>Adds a timeline that begins when all before it has ended.</summary>
     public Timeline Then(Timeline next) => Add(part.Length, next.Give());
 
     /// <summary>Calls a method when all before has ended: as the last word, on completion.</summary>
     public Timeline Then(Action call) => Add(part.Length, new Call(call));
 
-    /// <summary>Adds what begins at a time of its own, beside the rest.</summary>
+    /// <summary>Adds a timeline that begins at a time of its own, beside the rest.</summary>
     public Timeline At(float seconds, Timeline other) => Add(Part.Span(seconds), other.Give());
 
     /// <summary>Calls a method at a time.</summary>
@@ -56,7 +56,7 @@ public sealed partial class Timeline
         return this;
     }
 
-    /// <summary>Begins later.</summary>
+    /// <summary>Lets all before begin some seconds later.</summary>
     public Timeline Delay(float seconds)
     {
         var late = new Track();
@@ -64,10 +64,10 @@ public sealed partial class Timeline
         return Become(late);
     }
 
-    /// <summary>Goes the same way back; callbacks are made on the way there only.</summary>
+    /// <summary>Adds the same way back; callbacks are made on the way there only.</summary>
     public Timeline AndBack() => part.Back is { } back ? Add(part.Length, back) : this;
 
-    /// <summary>Plays it several times, or without end.</summary>
+    /// <summary>Plays all before several times, or without end.</summary>
     public Timeline Repeat(int rounds = Endless) => Become(new Loop(part, rounds));
 
     Timeline Add(long start, Part added)

@@ -12,13 +12,13 @@ public sealed class Area
     /// <summary>The lower left anchor, as a fraction of the parent's rectangle.</summary>
     public Vector2 AnchorMin { get; set => Resize(ref field, value); } = new(0.5f);
 
-    /// <summary>The upper right anchor.</summary>
+    /// <summary>The upper right anchor, as a fraction of the parent's rectangle.</summary>
     public Vector2 AnchorMax { get; set => Resize(ref field, value); } = new(0.5f);
 
     /// <summary>The point of the rectangle that is placed, and around which it turns and grows.</summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(0.5f);
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The way from the anchors to the pivot.</summary>
     public Vector2 Position { get; set => Set(ref field, value); }
 
     /// <summary>What is added to the span between the anchors; the whole size where both are one point.</summary>
@@ -81,7 +81,7 @@ public sealed class Area
 
     Vector2 Span => (AnchorMax - AnchorMin) * (Outer?.Size ?? Canvas.Reference);
 
-    /// <summary>The rectangle that it lies in: the nearest one above.</summary>
+    /// <summary>The rectangle in which this one lies: the nearest one above.</summary>
     Area? Outer
     {
         get

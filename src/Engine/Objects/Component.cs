@@ -14,10 +14,10 @@ public abstract partial class Component : IMortal
     /// <summary>Makes a component that does nothing until its object comes alive in a scene.</summary>
     protected Component() => overrides = Hooks.Of(GetType());
 
-    /// <summary>The object it belongs to.</summary>
+    /// <summary>The object to which the component belongs.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>Its own switch; its object has another.</summary>
+    /// <summary>The component's own switch; its object has another.</summary>
     public bool Active
     {
         get;
@@ -29,7 +29,7 @@ public abstract partial class Component : IMortal
         }
     } = true;
 
-    /// <summary>Whether it takes part: created, switched on, and its object active in a scene.</summary>
+    /// <summary>Whether the component takes part: created, switched on, and its object active in a scene.</summary>
     public bool IsRunning { get; private set; }
 
     /// <inheritdoc/>
@@ -37,49 +37,51 @@ public abstract partial class Component : IMortal
 
     internal bool IsDoomed { get; set; }
 
-    /// <summary>Once, inside the call that brings it to life, after all authored fields are set.</summary>
+    /// <summary>Called once, inside the call that brings the object to life, after all authored fields are set.</summary>
     protected virtual void Created() { }
 
-    /// <summary>Each time it begins to take part, inside the call that causes it.</summary>
+    /// <summary>Called each time the component begins to take part, inside the call that causes it.</summary>
     protected virtual void Enabled() { }
 
-    /// <summary>Once, before its first step and never inside the call that made it.</summary>
+    /// <summary>Called once, before the first step and never inside the call that made the component.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Called every frame.</summary>
     protected virtual void Step() { }
 
-    /// <summary>Every frame after all steps, routines and motion.</summary>
+    /// <summary>Called every frame after all steps, routines and motion.</summary>
     protected virtual void LateStep() { }
 
-    /// <summary>Each time it ceases to take part; always before <see cref="Destroyed"/>.</summary>
+    /// <summary>Called each time the component ceases to take part; always before <see cref="Destroyed"/>.</summary>
     protected virtual void Disabled() { }
 
-    /// <summary>At its end; comes only to what was created.</summary>
+    /// <summary>Called at the end of the component, if it was ever created.</summary>
     protected virtual void Destroyed() { }
 
-    /// <summary>The object's <see cref="SceneObject.Area"/> has another size.</summary>
+    /// <summary>Called when the object's <see cref="SceneObject.Area"/> has another size.</summary>
     protected virtual void Resized() { }
 
-    /// <summary>The object, or one above it, has another parent.</summary>
+    /// <summary>Called when the object, or one above it, has another parent.</summary>
     protected virtual void ParentChanged() { }
 
-    /// <summary>The application stops running frames (true) or goes on (false).</summary>
+    /// <summary>
+    /// Called when the object stands still because the application pauses or an ad covers it (true), and when it goes on (false).
+    /// </summary>
     protected virtual void AppPaused(bool paused) { }
 
-    /// <summary>The window gained or lost the keyboard.</summary>
+    /// <summary>Called when the window gains (true) or loses the keyboard.</summary>
     protected virtual void AppFocused(bool focused) { }
 
-    /// <summary>The application is about to end.</summary>
+    /// <summary>Called when the application is about to end.</summary>
     protected virtual void AppQuitting() { }
 
-    /// <summary>A solid contact of this object's colliders began.</summary>
+    /// <summary>Called when a solid contact of this object's colliders begins.</summary>
     protected virtual void Touched(Contact contact) { }
 
-    /// <summary>A contact with a trigger began.</summary>
+    /// <summary>Called when a contact with a trigger begins.</summary>
     protected virtual void Entered(Contact contact) { }
 
-    /// <summary>Where the order among those started together matters: lower numbers start first.</summary>
+    /// <summary>The component's place among those that start together: lower numbers start first.</summary>
     protected virtual int StartOrder => 0;
 
     internal int StartRank => StartOrder;
@@ -88,7 +90,7 @@ public abstract partial class Component : IMortal
 
     internal bool Overrides(Hook hook) => (overrides & hook) != 0;
 
-    /// <summary>It has an object now, which may still be inert.</summary>
+    /// <summary>Called when the component has got an object, which may still be inert.</summary>
     internal virtual void Attached() { }
 
     /// <summary>Brings the callbacks in line with the switches as they stand now; calling it twice changes nothing.</summary>
@@ -123,7 +125,7 @@ public abstract partial class Component : IMortal
         Call(Hook.Started);
     }
 
-    /// <summary>The end: disabled, destroyed, gone; its object forgets it unless that ends too.</summary>
+    /// <summary>Ends the component: disabled, destroyed, gone. Its object has to forget it unless that ends too.</summary>
     internal void Bury()
     {
         IsDoomed = true;
@@ -177,7 +179,7 @@ public abstract partial class Component : IMortal
         }
     }
 
-    /// <summary>Tells a contact, solid or with a trigger.</summary>
+    /// <summary>Tells the component of a contact, solid or with a trigger.</summary>
     internal void Tell(Contact contact, bool solid)
     {
         try

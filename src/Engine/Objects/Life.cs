@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>Something that can be destroyed while others still refer to it.</summary>
 public interface IMortal
 {
-    /// <summary>Whether it is gone; what is only marked for destruction still lives.</summary>
+    /// <summary>Whether the thing is gone; one that is only marked for destruction still lives.</summary>
     bool IsDestroyed { get; }
 }
 

@@ -4,14 +4,14 @@ public sealed partial class SceneObject
 {
     SceneObject? parent;
 
-    /// <summary>The object above it; setting it keeps the local placement. Null makes it a root of its scene.</summary>
+    /// <summary>The object above this one; setting it keeps the local placement. Null makes this one a root of its scene.</summary>
     public SceneObject? Parent
     {
         get => parent;
         set => SetParent(value, keepWorld: false);
     }
 
-    /// <summary>The objects below it, in order; what is marked for destruction still counts.</summary>
+    /// <summary>The objects directly below this one, in order; what is marked for destruction still counts.</summary>
     public IReadOnlyList<SceneObject> Children
     {
         get => children;
@@ -21,7 +21,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Its place among its siblings.</summary>
+    /// <summary>The object's place among its siblings.</summary>
     public int Place
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         return child;
     }
 
-    /// <summary>Gives it another parent, and keeps either its place in the world or the one within the parent.</summary>
+    /// <summary>Gives the object another parent, and keeps either its place in the world or the one within the parent.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
         if (parent == this.parent) return;
@@ -52,7 +52,7 @@ public sealed partial class SceneObject
         Enter(parent is null ? Scene : parent.Scene, parent, keepWorld);
     }
 
-    /// <summary>Whether it is the given object or lies anywhere below it.</summary>
+    /// <summary>Whether this is the given object or lies anywhere below it.</summary>
     public bool IsUnder(SceneObject top)
     {
         for (var at = this; at is not null; at = at.parent)
@@ -62,7 +62,7 @@ public sealed partial class SceneObject
         return false;
     }
 
-    /// <summary>Whether a full-screen cover, if there is one, leaves it running.</summary>
+    /// <summary>Whether a full-screen cover, if there is one, leaves this object running.</summary>
     internal bool RunsUnder(SceneObject? cover) => cover is null || IsUnder(cover);
 
     /// <summary>The one way into a place of the tree: a scene's root (no parent) or below a parent.</summary>
@@ -84,7 +84,7 @@ public sealed partial class SceneObject
         Settle();
     }
 
-    /// <summary>Moves it to the top level of the scene whose objects outlast scene loads.</summary>
+    /// <summary>Moves the object to the top level of the scene whose objects outlast scene loads.</summary>
     public void Keep() => Enter(Scenes.Kept, null);
 
     void ChildrenChanged()

@@ -2,7 +2,7 @@ namespace Pelmora.Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>The first component here of a class or interface.</summary>
+    /// <summary>The object's first component of a class or interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -12,7 +12,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component of a class or interface here or below, depth first.</summary>
+    /// <summary>The first component of a class or interface on the object or below it, depth first.</summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !Active) return null;
@@ -24,7 +24,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component of a class or interface here or above.</summary>
+    /// <summary>The first component of a class or interface on the object or above it.</summary>
     public T? GetInParents<T>(bool inactiveToo = false) where T : class
     {
         for (var at = this; at is not null; at = at.parent)
@@ -34,10 +34,10 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All components here of a class or interface.</summary>
+    /// <summary>All components of the object that are of a class or interface.</summary>
     public List<T> GetAll<T>() where T : class => [.. components.Where(component => !component.IsDestroyed).OfType<T>()];
 
-    /// <summary>All components of a class or interface here and below, parents first.</summary>
+    /// <summary>All components of a class or interface on the object and below it, parents first.</summary>
     public List<T> GetAllInChildren<T>(bool inactiveToo = false) where T : class
     {
         var found = new List<T>();
@@ -45,7 +45,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>The object below at a path of names such as "Panel/Title", active or not.</summary>
+    /// <summary>The object below this one at a path of names such as "Panel/Title", active or not.</summary>
     public SceneObject? Find(string path)
     {
         var at = this;

@@ -8,14 +8,14 @@ public sealed partial class SceneObject
     int placementVersion;
     bool placed;
 
-    /// <summary>Its rectangle in the interface; null for a thing of the world.</summary>
+    /// <summary>The object's rectangle in the interface; null for a thing of the world.</summary>
     public Area? Area
     {
         get => area;
         init => Take(value);
     }
 
-    /// <summary>Where it is, seen from its parent; in the interface from the parent's pivot to its own.</summary>
+    /// <summary>Where the object is, seen from its parent; in the interface from the parent's pivot to its own.</summary>
     public Vector2 LocalPosition
     {
         get => Area is null ? localPosition : Area.Position + Area.Anchor;
@@ -26,30 +26,30 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>How far away it is, seen from its parent; the camera looks towards greater depths.</summary>
+    /// <summary>How far away the object is, seen from its parent; the camera looks towards greater depths.</summary>
     public float LocalDepth { get; set => Ordering.Set(ref field, value); }
 
-    /// <summary>Its turn in degrees, seen from its parent, counter-clockwise; not wrapped at 360.</summary>
+    /// <summary>The object's turn in degrees, seen from its parent, counter-clockwise; not wrapped at 360.</summary>
     public float LocalAngle { get; set => Move(ref field, value); }
 
-    /// <summary>Its size, seen from its parent.</summary>
+    /// <summary>The object's scale, seen from its parent.</summary>
     public Vector2 LocalScale { get; set => Move(ref field, value); } = Vector2.One;
 
-    /// <summary>Where it is in the world.</summary>
+    /// <summary>Where the object is in the world.</summary>
     public Vector2 Position
     {
         get => World.Translation;
         set => LocalPosition = parent?.ToLocal(value) ?? value;
     }
 
-    /// <summary>How far away it is in the world.</summary>
+    /// <summary>How far away the object is in the world.</summary>
     public float Depth
     {
         get => (parent?.Depth ?? 0) + LocalDepth;
         set => LocalDepth = value - (parent?.Depth ?? 0);
     }
 
-    /// <summary>Its turn in the world.</summary>
+    /// <summary>The object's turn in the world, in degrees.</summary>
     public float Angle
     {
         get => (parent?.Angle ?? 0) + LocalAngle * Turning;
@@ -59,7 +59,7 @@ public sealed partial class SceneObject
     // Below a mirrored parent all turns go the other way.
     int Turning => parent is not null && parent.World.GetDeterminant() < 0 ? -1 : 1;
 
-    /// <summary>Its size in the world, from all scales above it.</summary>
+    /// <summary>The object's scale in the world, with all scales above it.</summary>
     public Vector2 Scale
     {
         get => (parent?.Scale ?? Vector2.One) * LocalScale;
@@ -70,13 +70,13 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Own transparency; that of all above it is multiplied in.</summary>
+    /// <summary>The object's own transparency; that of all above it is multiplied in.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>The transparency in which it is seen.</summary>
+    /// <summary>The transparency in which the object is seen.</summary>
     public float AlphaInScene => parent is null ? Alpha : Alpha * parent.AlphaInScene;
 
-    /// <summary>From its own coordinates to those of the world.</summary>
+    /// <summary>Leads from the object's own coordinates to those of the world.</summary>
     public ref readonly Matrix3x2 World
     {
         get
@@ -96,17 +96,17 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From a point of its own coordinates to the world.</summary>
+    /// <summary>Turns a point in the object's own coordinates into one of the world.</summary>
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 
-    /// <summary>From a point of the world to its own coordinates; an object without size has only its own place.</summary>
+    /// <summary>Turns a point of the world into one in the object's own coordinates; an object without size has only its own place.</summary>
     public Vector2 ToLocal(Vector2 point) =>
         Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;
 
-    /// <summary>What lays out the elements in it or its own size; the first one, where there are more.</summary>
+    /// <summary>What lays out the elements in the object or its own size; the first one, where there are more.</summary>
     internal Layout? Layout { get; set; }
 
-    /// <summary>Makes it an element of the interface; without an area of its own it fills the one around it.</summary>
+    /// <summary>Makes the object an element of the interface; without an area of its own it fills the one around it.</summary>
     internal void BecomeElement()
     {
         if (area is not null) return;

@@ -11,16 +11,16 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
     int changes;
     bool isEnding;
 
-    /// <summary>Its name; need not be unique.</summary>
+    /// <summary>The object's name; need not be unique.</summary>
     public string Name { get; set; } = name;
 
-    /// <summary>What kind of thing it is to the rules of the game.</summary>
+    /// <summary>What kind of thing the object is to the rules of the game.</summary>
     public string Tag { get; set; } = "";
 
     /// <summary>A coarse part of the drawing order: higher layers lie above lower ones.</summary>
     public int Layer { get; set => Ordering.Set(ref field, value); }
 
-    /// <summary>Its own switch; a switched-off object switches off all below it.</summary>
+    /// <summary>The object's own switch; a switched-off object switches off all below it.</summary>
     public bool Active
     {
         get;
@@ -33,7 +33,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         }
     } = true;
 
-    /// <summary>Whether it and all above it are active, in a scene.</summary>
+    /// <summary>Whether the object and all above it are active, in a scene.</summary>
     public bool ActiveInScene { get; private set; }
 
     /// <inheritdoc/>
@@ -41,10 +41,10 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
 
     internal bool IsDoomed { get; set; }
 
-    /// <summary>Counts how often it was switched off, so that its routines know that they have ended.</summary>
+    /// <summary>Counts how often the object was switched off, so that its routines know that they have ended.</summary>
     internal int Activations { get; private set; }
 
-    /// <summary>The scene it is in, or null while it is outside all scenes.</summary>
+    /// <summary>The scene in which the object is, or null while it is outside all scenes.</summary>
     public Scene? Scene { get; private set; }
 
     /// <summary>The components, in the order in which they were added.</summary>
@@ -86,7 +86,7 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         Notify();
     }
 
-    /// <summary>Sets the flags below something that is active or not.</summary>
+    /// <summary>Sets the flags of this object and all below it, under a parent that is active or not.</summary>
     internal void Mark(bool active)
     {
         active &= Active && !isEnding;
@@ -137,6 +137,6 @@ public sealed partial class SceneObject(string name = "Object") : IMortal
         IsDestroyed = true;
     }
 
-    /// <summary>Its name.</summary>
+    /// <summary>The object's name.</summary>
     public override string ToString() => Name;
 }

@@ -20,7 +20,7 @@ public class Template(Func<SceneObject> build)
     /// <summary>
     /// Makes a copy below a parent, or in the active scene. The caller sets its fields before anything in it runs.
     /// </summary>
-    /// <param name="parent">The object above it.</param>
+    /// <param name="parent">The object above the copy.</param>
     /// <param name="at">Where in the world; by default where the template says, seen from the parent.</param>
     /// <param name="set">Sets fields of the copy before it is created.</param>
     public SceneObject Spawn(SceneObject? parent = null, Vector2? at = null, Action<SceneObject>? set = null)

@@ -1,7 +1,7 @@
 namespace Pelmora.Engine;
 
 /// <summary>Many particles at one moment; a plain number is a burst at the start.</summary>
-/// <param name="Count">How many each time.</param>
+/// <param name="Count">How many particles come each time.</param>
 /// <param name="At">Seconds after the start.</param>
 /// <param name="Times">How often it happens.</param>
 /// <param name="Every">Seconds from one time to the next.</param>

@@ -5,7 +5,7 @@ public sealed partial class ParticleSystem
     // Where the particles are: in the object's coordinates, or in those of the canvas or the world around it.
     Matrix3x2 Space => !InWorld ? Object.World : GetInParents<Canvas>(inactiveToo: true)?.Root.Object.World ?? Matrix3x2.Identity;
 
-    // The same way in the picture, however the object is turned, and as much stronger as the object is larger.
+    // Gravity pulls the same way in the picture, however the object is turned, and as much more strongly as the object is larger.
     Vector2 Pull => Gravity != 0 && Matrix3x2.Invert(Space, out var back)
         ? Vector2.TransformNormal(Physics.Gravity * (Gravity * ScaleOf(Object.World)), back)
         : Vector2.Zero;
@@ -21,7 +21,7 @@ public sealed partial class ParticleSystem
         var turn = float.RadiansToDegrees(MathF.Atan2(way.M12, way.M11));
         for (var i = 0; i < number; i++)
         {
-            // Those that come together share the room evenly: pure chance leaves holes.
+            // Particles that come together share the room evenly: pure chance leaves holes.
             var part = (i + Chance.Float(0, 1)) / number;
             var place = Shape.Draw(part);
             var towards = place == Vector2.Zero ? Shape.Towards((Direction ?? (0, 360)).At(part))

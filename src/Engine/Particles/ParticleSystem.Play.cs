@@ -6,7 +6,7 @@ public sealed partial class ParticleSystem
     int count;
     bool emits, paused;
 
-    /// <summary>Whether it was played and hasn't <see cref="Ended"/>.</summary>
+    /// <summary>Whether the effect was played and hasn't <see cref="Ended"/>.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Whether the whole effect stands still.</summary>
@@ -21,13 +21,13 @@ public sealed partial class ParticleSystem
     /// <summary>Plays the effect from its start, in this frame or as soon as it is switched on; what still lives goes on.</summary>
     public void Play() => ForAll(static system => system.Begin());
 
-    /// <summary>Lets nothing more come; what lives goes on to its end.</summary>
+    /// <summary>Lets no more particles come; what lives goes on to its end.</summary>
     public void Stop() => ForAll(static system => system.emits = false);
 
-    /// <summary>Stops it and takes away what lives.</summary>
+    /// <summary>Stops the effect and takes away what lives.</summary>
     public void Clear() => ForAll(static system => (system.emits, system.count) = (false, 0));
 
-    /// <summary>Adds some particles at once, of this system only; while it is off it can't.</summary>
+    /// <summary>Adds some particles of this system at once; does nothing while it is switched off.</summary>
     public void Emit(int number)
     {
         if (!IsRunning) return;

@@ -24,43 +24,43 @@ namespace Pelmora.Engine;
 /// </example>
 public sealed partial class ParticleSystem : Renderer
 {
-    /// <summary>What they look like: each begins with any of these. Parts of one texture are drawn in one call.</summary>
+    /// <summary>What the particles look like: each begins with any of these. Parts of one texture are drawn in one call.</summary>
     public Sprite[] Sprites { get; set; } = [];
 
-    /// <summary>With which of the sprites they begin, where that isn't left to chance.</summary>
+    /// <summary>With which of the sprites all particles begin, where that isn't left to chance.</summary>
     public int? FirstSprite { get; set; }
 
     /// <summary>How many sprites a second each particle goes on through.</summary>
     public float FrameRate { get; set; }
 
-    /// <summary>How they are drawn, where a tint isn't enough: <see cref="Material.Light"/> makes them glow.</summary>
+    /// <summary>How the particles are drawn, where a tint isn't enough: <see cref="Material.Light"/> makes them glow.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Their tints: each gets any of these; without any they keep the sprite's colours.</summary>
+    /// <summary>The tints of the particles: each gets any of these; without any they keep the sprite's colours.</summary>
     public Color[] Colors { get; set; } = [];
 
-    /// <summary>Multiplied into the tint, from 0 at the start of a life to 1 at its end.</summary>
+    /// <summary>A colour that is multiplied into a particle's tint, from 0 at the start of its life to 1 at its end.</summary>
     public Func<float, Color>? ColorOverLife { get; set; }
 
-    /// <summary>The longer side of the picture, in units: pixels of the design on a canvas.</summary>
+    /// <summary>The longer side of a particle's picture, in units: pixels of the design on a canvas.</summary>
     public Spread Size { get; set; } = 1;
 
-    /// <summary>Multiplied into the size, from 0 at the start of a life to 1 at its end.</summary>
+    /// <summary>A factor of a particle's size, from 0 at the start of its life to 1 at its end.</summary>
     public Func<float, float>? SizeOverLife { get; set; }
 
-    /// <summary>How they are turned at first, in degrees.</summary>
+    /// <summary>How the particles are turned at first, in degrees.</summary>
     public Spread Angle { get; set; }
 
-    /// <summary>How fast they turn, in degrees a second.</summary>
+    /// <summary>How fast the particles turn, in degrees a second.</summary>
     public Spread Spin { get; set; }
 
-    /// <summary>Those that come at set moments.</summary>
+    /// <summary>Particles that come at set moments.</summary>
     public Burst[] Bursts { get; set; } = [];
 
-    /// <summary>How many come each second besides.</summary>
+    /// <summary>How many particles come each second besides the bursts.</summary>
     public float Rate { get; set; }
 
-    /// <summary>For how many seconds they come at the rate; when it loops, how long a round is.</summary>
+    /// <summary>For how many seconds particles come at the <see cref="Rate"/>; when the system loops, how long a round is.</summary>
     public float Length
     {
         get;
@@ -71,43 +71,45 @@ public sealed partial class ParticleSystem : Renderer
         }
     } = 1;
 
-    /// <summary>Whether it starts over until it is stopped.</summary>
+    /// <summary>Whether the system starts over until it is stopped.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>How many can live at once; what is too much doesn't come.</summary>
+    /// <summary>How many particles can live at once; what is too much doesn't come.</summary>
     public int Max { get; set => field = Math.Max(value, 0); } = 1000;
 
-    /// <summary>How long they live, in seconds.</summary>
+    /// <summary>How long the particles live, in seconds.</summary>
     public Spread Lifetime { get; set; } = 1;
 
-    /// <summary>Where they begin.</summary>
+    /// <summary>Where the particles begin.</summary>
     public Shape Shape { get; set; }
 
-    /// <summary>Where they fly to, in degrees: 90 is up. Outwards by default.</summary>
+    /// <summary>Where the particles fly to, in degrees: 90 is up. Outwards by default.</summary>
     public Spread? Direction { get; set; }
 
-    /// <summary>How fast they fly off, in units a second.</summary>
+    /// <summary>How fast the particles fly off, in units a second.</summary>
     public Spread Speed { get; set; }
 
-    /// <summary>How much of the world's gravity pulls them; on a canvas, where units are small, it takes hundreds.</summary>
+    /// <summary>How much of the world's gravity pulls the particles; on a canvas, where units are small, it takes hundreds.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>How strongly the air slows them down: at 1 they lose about two thirds of their speed in a second.</summary>
+    /// <summary>How strongly the air slows the particles down: at 1 they lose about two thirds of their speed in a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Whether they stay behind in the world, or on the canvas, when their object moves.</summary>
+    /// <summary>Whether the particles stay behind in the world, or on the canvas, when their object moves.</summary>
     public bool InWorld { get; set; }
 
-    /// <summary>Follows real time instead of game time, and so goes on while the game is paused.</summary>
+    /// <summary>Whether the system follows real time instead of game time, and so goes on while the game is paused.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>How fast time passes for it.</summary>
+    /// <summary>How fast time passes for the system.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Whether it plays by itself as soon as it is switched on; one that has nothing to give waits for <see cref="Emit"/>.</summary>
+    /// <summary>
+    /// Whether the system plays by itself as soon as it is switched on; one without bursts and rate waits for <see cref="Emit"/>.
+    /// </summary>
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Whether its object is removed when the effect has ended.</summary>
+    /// <summary>Whether the object is removed when the effect has ended.</summary>
     public bool RemovesObject { get; set; }
 
     /// <summary>

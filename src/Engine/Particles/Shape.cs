@@ -8,7 +8,7 @@ public readonly record struct Shape
 
     Shape(Spread first, Spread second, bool isRound) => (this.first, this.second, this.isRound) = (first, second, isRound);
 
-    /// <summary>All at one point.</summary>
+    /// <summary>All particles begin at one point.</summary>
     public static Shape Point => default;
 
     /// <summary>Anywhere in a circle, or in the slice of it between two angles.</summary>

@@ -9,6 +9,6 @@ public readonly record struct Spread(float From, float To)
 
     internal float Draw() => From == To ? From : Chance.Float(From, To);
 
-    /// <summary>The number at a fraction of the way.</summary>
+    /// <summary>The number at a fraction of the way between both ends.</summary>
     internal float At(float part) => From + (To - From) * part;
 }

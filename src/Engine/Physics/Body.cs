@@ -6,16 +6,16 @@ namespace Pelmora.Engine;
 /// </summary>
 public sealed class Body : Component
 {
-    /// <summary>Units a second, in the world's axes.</summary>
+    /// <summary>How fast the object flies, in units a second, in the world's axes.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>Degrees a second, counter-clockwise, about the object's own place.</summary>
+    /// <summary>How fast the object turns about its own place, in degrees a second, counter-clockwise.</summary>
     public float Spin { get; set; }
 
-    /// <summary>How much of the world's gravity pulls it; 0 flies straight.</summary>
+    /// <summary>How much of the world's gravity pulls the body; 0 flies straight.</summary>
     public float Gravity { get; set; } = 1;
 
-    /// <summary>How hard it is to push.</summary>
+    /// <summary>How hard the body is to push.</summary>
     public float Mass
     {
         get;
@@ -26,12 +26,12 @@ public sealed class Body : Component
         }
     } = 1;
 
-    /// <summary>Keeps its angle, whatever its spin.</summary>
+    /// <summary>Whether the body keeps its angle, whatever its spin.</summary>
     public bool FixedAngle { get; set; }
 
     /// <summary>
-    /// Physics leaves it alone: it moves only with its object and what is above. Freezing takes its velocity and spin;
-    /// those it gets while frozen count from its release on.
+    /// Whether physics leaves the body alone: it moves only with its object and what is above. Freezing takes its velocity and
+    /// spin; those it gets while frozen count from its release on.
     /// </summary>
     public bool Frozen
     {

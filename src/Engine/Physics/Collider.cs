@@ -6,21 +6,21 @@ namespace Pelmora.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>Whether it is only entered, not touched: a body is told so and flies on.</summary>
+    /// <summary>Whether the collider is only entered, not touched: a body is told so and flies on.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Where it lies, and whose it is, since physics last looked.</summary>
+    /// <summary>Where the collider lay when physics last looked.</summary>
     internal Outline Outline { get; private set; }
 
     internal Body? Body { get; private set; }
 
-    /// <summary>Where the last step left it, while this step still has to see what it met on its way from there.</summary>
+    /// <summary>Where the last step left the collider, while this step still has to see what it met on its way from there.</summary>
     internal Outline? Before { get; set; }
 
-    /// <summary>Where it was since the last step; most pairs are told apart by it.</summary>
+    /// <summary>The rectangle of all places where the collider was since the last step; most pairs are told apart by it.</summary>
     internal Rect Zone { get; private set; }
 
-    /// <summary>What others see of it: the object of its body, or its own.</summary>
+    /// <summary>What others see of the collider: the object of its body, or its own.</summary>
     internal SceneObject Whole => Body?.Object ?? Object;
 
     internal void Look()

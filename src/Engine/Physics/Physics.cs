@@ -27,14 +27,14 @@ public static class Physics
     /// <summary>Which things a body meets first when it meets several in the same moment, by their tags; all others follow.</summary>
     public static void Order(params string[] tags) => order = tags;
 
-    /// <summary>Those that take part in this step; who joins meanwhile takes part from the next one on.</summary>
+    /// <summary>The colliders that take part in this step; who joins meanwhile takes part from the next one on.</summary>
     internal static ReadOnlySpan<Collider> Colliders => CollectionsMarshal.AsSpan(colliders)[..taking];
 
     internal static void Join(Body body) => Join(bodies, body);
 
     internal static void Join(Collider collider) => Join(colliders, collider);
 
-    /// <summary>The place of a thing in the order of its moment.</summary>
+    /// <summary>The place of a thing among those that a body meets in the same moment.</summary>
     internal static int Rank(SceneObject thing)
     {
         int place = Array.IndexOf(order, thing.Tag);

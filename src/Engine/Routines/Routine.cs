@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>A running frame routine: the handle to stop it or to wait for it.</summary>
 public sealed class Routine : Waitable
 {
-    // Half a second is thirty frames of a sixtieth, whatever rounding makes of their sum.
+    // Rounding must not cost a frame: half a second is thirty frames of a sixtieth, whatever their sum.
     const double Hair = 1e-5;
 
     readonly Component host;
@@ -22,13 +22,16 @@ public sealed class Routine : Waitable
         parts.Push(routine);
     }
 
-    /// <summary>Whether it has ended: by itself, by <see cref="Stop"/>, by an error, with its component, or when its object is switched off.</summary>
+    /// <summary>
+    /// Whether the routine has ended: by itself, by <see cref="Stop"/>, by an error, with its component, or when its object is
+    /// switched off.
+    /// </summary>
     public bool IsDone => ended || host.IsDestroyed || !host.Object.ActiveInScene || host.Object.Activations != activation;
 
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
 
-    /// <summary>Ends it where it waits; also from inside, where it still runs to its next wait.</summary>
+    /// <summary>Ends the routine where it waits; called from inside, it still runs on to its next wait.</summary>
     public void Stop()
     {
         ended = true;

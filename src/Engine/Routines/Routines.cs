@@ -7,7 +7,7 @@ internal static class Routines
 
     static Routines() => App.OnReset(Running.Clear);
 
-    /// <summary>Counts the ends of frames, so that a wait for one that begins in it lasts to the next.</summary>
+    /// <summary>Counts the ends of frames: a wait for one that begins during another lasts to the next.</summary>
     public static long Endings { get; private set; }
 
     public static Routine Start(Component host, IEnumerator<Wait> routine)

@@ -1,9 +1,9 @@
 namespace Pelmora.Engine;
 
 /// <summary>How to build a scene, by name.</summary>
-/// <param name="Name">The name it is loaded by.</param>
-/// <param name="Build">Makes its objects; runs in one frame, so it should only put together what is at hand.</param>
-/// <param name="Assets">Pictures and sounds it needs; an asynchronous load decodes them first, on other threads. Named only then: a scene that is known costs nothing.</param>
+/// <param name="Name">The name by which the scene is loaded.</param>
+/// <param name="Build">Makes the scene's objects; runs in one frame, so it should only put together what is at hand.</param>
+/// <param name="Assets">Pictures and sounds that the scene needs; an asynchronous load decodes them first, on other threads. They are named only then: a scene that is known costs nothing.</param>
 public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, Func<IEnumerable<string>>? Assets = null);
 
 /// <summary>A set of objects that come and go together.</summary>
@@ -11,13 +11,13 @@ public sealed class Scene
 {
     internal Scene(string name, int index) => (Name, Index) = (name, index);
 
-    /// <summary>The name of its recipe.</summary>
+    /// <summary>The name of the scene's recipe.</summary>
     public string Name { get; }
 
-    /// <summary>The place of its recipe in the list of all; -1 for the scene of kept objects.</summary>
+    /// <summary>The place of the scene's recipe in the list of all; -1 for the scene of kept objects.</summary>
     public int Index { get; }
 
-    /// <summary>Whether its objects are there and created.</summary>
+    /// <summary>Whether the scene's objects are there and created.</summary>
     public bool IsLoaded { get; internal set; }
 
     /// <summary>The objects without a parent, in order.</summary>
@@ -25,7 +25,7 @@ public sealed class Scene
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>What comes into it now stays inert: it ends with the rest.</summary>
+    /// <summary>Whether the scene ends: what comes into it now stays inert and ends with the rest.</summary>
     internal bool IsEnding { get; private set; }
 
     /// <summary>Brings an object in at the top level; it comes alive inside this call.</summary>
@@ -35,7 +35,10 @@ public sealed class Scene
         return root;
     }
 
-    /// <summary>All objects are in their places and active before the first of them is created, so they find each other.</summary>
+    /// <summary>
+    /// Brings in the scene's objects. All are in their places and active before the first of them is created, so they find each
+    /// other.
+    /// </summary>
     internal void Fill(IEnumerable<SceneObject> roots)
     {
         foreach (var root in roots) root.Enter(this, null, settle: false);
@@ -50,6 +53,6 @@ public sealed class Scene
         while (RootList.Count > 0) RootList[0].DestroyNow();
     }
 
-    /// <summary>Its name.</summary>
+    /// <summary>The scene's name.</summary>
     public override string ToString() => Name;
 }

@@ -5,7 +5,7 @@ public enum SceneMode
 {
     /// <summary>All other scenes end first; only kept objects stay.</summary>
     Single,
-    /// <summary>It joins those that are there.</summary>
+    /// <summary>The scene joins those that are there.</summary>
     Added,
 }
 
@@ -18,16 +18,16 @@ public sealed class SceneWork : Waitable
 
     internal SceneWork(Action<SceneWork> perform, params Task[] preparations) => (this.perform, this.preparations) = (perform, preparations);
 
-    /// <summary>Raised in the frame in which it is done, before anything of the scene has started.</summary>
+    /// <summary>Raised when the scene is there or gone, before anything of it has started.</summary>
     public event Action? Done;
 
-    /// <summary>From 0 to 1; the last tenth is the building itself.</summary>
+    /// <summary>How far the work is, from 0 to 1; the last tenth is the building itself.</summary>
     public float Progress => IsDone ? 1 : preparations.Length == 0 ? 0.9f : 0.9f * preparations.Count(task => task.IsCompleted) / preparations.Length;
 
-    /// <summary>Whether it is done.</summary>
+    /// <summary>Whether the work has ended, well or not.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>Ends with it.</summary>
+    /// <summary>A task that ends with the work, and fails if that fails.</summary>
     public Task Task => completion.Task;
 
     /// <summary>The scene, once it is loaded.</summary>

@@ -19,16 +19,16 @@ public static partial class Scenes
         (Loaded, Unloaded, ActiveChanged, active, Kept) = (null, null, null, null, NewKept());
     });
 
-    /// <summary>A scene is there: all its objects are created, none has started.</summary>
+    /// <summary>Raised when a scene is there: all its objects are created, none has started.</summary>
     public static event Action<Scene, SceneMode>? Loaded;
 
-    /// <summary>A scene is gone.</summary>
+    /// <summary>Raised when a scene is gone.</summary>
     public static event Action<Scene>? Unloaded;
 
-    /// <summary>Another scene (the second) takes new objects.</summary>
+    /// <summary>Raised when another scene (the second) takes new objects.</summary>
     public static event Action<Scene?, Scene>? ActiveChanged;
 
-    /// <summary>All that can be loaded; the place here is the <see cref="Scene.Index"/>.</summary>
+    /// <summary>All scenes that can be loaded; the place here is the <see cref="Scene.Index"/>.</summary>
     public static IReadOnlyList<SceneRecipe> Known => Recipes;
 
     /// <summary>The scenes that are there, without that of the kept objects.</summary>
@@ -58,8 +58,8 @@ public static partial class Scenes
     public static Scene? Get(string name) => loaded.Find(scene => scene.Name == name);
 
     /// <summary>Loads a scene at the start of the next frame.</summary>
-    /// <param name="name">The name of its recipe.</param>
-    /// <param name="mode">Whether it replaces the others.</param>
+    /// <param name="name">The name of the scene's recipe.</param>
+    /// <param name="mode">Whether the scene replaces the others.</param>
     /// <param name="activate">Whether an added scene becomes the active one; a single one always does.</param>
     public static SceneWork Load(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
@@ -117,7 +117,7 @@ public static partial class Scenes
         }
         var scene = new Scene(recipe.Name, Recipes.IndexOf(recipe));
         loaded.Add(scene);
-        // It takes what its own objects make, but who listens to the change finds it complete.
+        // The new scene takes what its own objects make, but who listens to the change finds it complete.
         activate |= mode == SceneMode.Single || active is null;
         if (activate) active = scene;
         try

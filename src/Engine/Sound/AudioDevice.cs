@@ -16,10 +16,10 @@ static unsafe class AudioDevice
 
     static AudioDevice() => App.OnReset(Close);
 
-    /// <summary>Whether it drives the mixer, or is about to. Otherwise the clock does.</summary>
+    /// <summary>Whether the device drives the mixer, or is about to. Otherwise the clock does.</summary>
     public static bool IsOn => opening is { } task && (!task.IsCompleted || task.Result != 0);
 
-    /// <summary>Opens it on another thread, since that takes a while; sounds wait for it.</summary>
+    /// <summary>Opens the device on another thread, since that takes a while; sounds wait for it.</summary>
     public static void Open() => opening ??= Task.Run(Connect);
 
     public static void Close()

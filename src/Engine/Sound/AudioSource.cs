@@ -6,27 +6,27 @@ public sealed class AudioSource : Component
     /// <summary>What <see cref="Play"/> plays; a change counts from the next one on.</summary>
     public SoundClip? Clip { get; set; }
 
-    /// <summary>The loudness of all it plays, 0 to 1.</summary>
+    /// <summary>The loudness of all that the source plays, 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Plays on unheard.</summary>
+    /// <summary>Whether the source plays on unheard.</summary>
     public bool Muted { get; set; }
 
     /// <summary>Whether <see cref="Clip"/> begins again at its end. Its file should have 48000 samples a second, or the seam may click.</summary>
     public bool Loop { get; set; }
 
-    /// <summary>Whether anything it started still plays, heard or not.</summary>
+    /// <summary>Whether anything that the source started still plays, heard or not.</summary>
     public bool IsPlaying => Sound.UpToDate.IsPlaying(this);
 
     internal float Loudness => Muted ? 0 : Volume;
 
-    /// <summary>Plays its clip from the beginning.</summary>
+    /// <summary>Plays <see cref="Clip"/> from the beginning.</summary>
     public void Play() => Start(Clip, 1, isMain: true);
 
-    /// <summary>Plays a clip once, over what it plays already.</summary>
+    /// <summary>Plays a clip once, over what the source plays already.</summary>
     public void PlayOnce(SoundClip? clip, float volume = 1) => Start(clip, volume, isMain: false);
 
-    /// <summary>Ends all it plays.</summary>
+    /// <summary>Ends all that the source plays.</summary>
     public void Stop() => Sound.UpToDate.Stop(this);
 
     protected override void Disabled() => Stop();

@@ -54,7 +54,7 @@ sealed class Mixer
         return false;
     }
 
-    /// <summary>Lets the voices stand still whose source says so, and the others go on.</summary>
+    /// <summary>Lets the voices stand still whose source is held, and the others go on.</summary>
     public void Hold(Func<AudioSource?, bool> isHeld)
     {
         lock (gate)

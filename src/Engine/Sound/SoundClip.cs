@@ -19,17 +19,17 @@ public sealed unsafe class SoundClip
         SDL_free(converted);
     }
 
-    /// <summary>What log lines call it.</summary>
+    /// <summary>What log lines call the sound.</summary>
     public string Name { get; }
 
-    /// <summary>How long it sounds, in seconds.</summary>
+    /// <summary>How long the sound lasts, in seconds.</summary>
     public float Length => Frames.Length / (float)Mixer.Rate;
 
     /// <summary>Left and right of each moment, at the mixer's rate.</summary>
     internal Vector2[] Frames { get; }
 
     /// <summary>Reads a WAV file: whole numbers or fractions of any common width, any rate, one channel or more.</summary>
-    /// <exception cref="InvalidDataException">It is damaged or no WAV file.</exception>
+    /// <exception cref="InvalidDataException">The file is damaged or no WAV file.</exception>
     public static SoundClip Load(string name, Stream wav)
     {
         using var file = new MemoryStream();

@@ -12,10 +12,10 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain)
     /// <summary>The source's own clip, which may loop; others are played once over it.</summary>
     public readonly bool IsMain = isMain;
 
-    /// <summary>It stands still, to go on later.</summary>
+    /// <summary>Whether the sound stands still, to go on later.</summary>
     public bool Held;
 
-    /// <summary>It fades away and then frees itself.</summary>
+    /// <summary>Whether the sound fades away; then the voice frees itself.</summary>
     public bool Ending;
 
     int position;
@@ -25,10 +25,10 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain)
 
     readonly bool IsLoop => IsMain && Source!.Loop;
 
-    /// <summary>0 when it is free.</summary>
+    /// <summary>How much of the clip is still to come; 0 when the voice is free.</summary>
     public readonly int FramesLeft => Clip is null ? 0 : IsLoop ? int.MaxValue : Clip.Frames.Length - position;
 
-    /// <summary>Adds its next stretch to the mix and moves on.</summary>
+    /// <summary>Adds the next stretch of the clip to the mix and moves on.</summary>
     public void MixInto(Span<Vector2> mix, float master)
     {
         var frames = Clip!.Frames;

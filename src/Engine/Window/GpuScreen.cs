@@ -20,7 +20,7 @@ internal sealed unsafe class GpuScreen : WindowScreen
         this.painter = painter;
     }
 
-    /// <summary>Null on a machine without a usable OpenGL.</summary>
+    /// <summary>Opens the window; null on a machine without a usable OpenGL.</summary>
     public static WindowScreen? TryOpen(WindowSettings settings)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -30,7 +30,7 @@ internal abstract class Host : IDisposable
 
     public abstract void Dispose();
 
-    /// <summary>Starts from a clean state, also after a call that failed halfway.</summary>
+    /// <summary>Paints from a clean state, also after a call that failed halfway.</summary>
     protected static void Paint(SKCanvas canvas, Action<SKCanvas> paint)
     {
         canvas.RestoreToCount(1);

@@ -7,7 +7,7 @@ namespace Pelmora.Engine;
 /// <summary>Translates the native events. A finger needs nothing of its own: the first one on the glass arrives as the mouse.</summary>
 internal static class WindowInput
 {
-    /// <summary>False for what the app has no use for.</summary>
+    /// <summary>Translates an event; answers false for what the app has no use for.</summary>
     public static bool TryRead(in SDL_Event native, float pixelsPerUnit, out InputEvent input)
     {
         InputEvent? read = native.Type switch

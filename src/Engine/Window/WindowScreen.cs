@@ -41,7 +41,7 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>Gives back what the surface was made with.</summary>
     protected abstract void Release();
 
-    /// <summary>Null when the system can't open such a window.</summary>
+    /// <summary>Opens a window; null when the system can't open such a one.</summary>
     protected static SDL_Window* Open(WindowSettings settings, SDL_WindowFlags flags)
     {
         var display = SDL_GetPrimaryDisplay();

@@ -29,7 +29,7 @@ internal sealed class Font
 
     public bool Has(int character) => pen.ContainsGlyph(character);
 
-    /// <summary>What draws its letters at a size; only until the next call.</summary>
+    /// <summary>What draws the font's letters at a size; valid only until the next call.</summary>
     public SKFont At(float size)
     {
         pen.Size = size * scale;

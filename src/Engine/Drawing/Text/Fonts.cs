@@ -10,7 +10,7 @@ internal static class Fonts
     static readonly HashSet<int> missing = [];
 
     /// <summary>
-    /// Loads the fonts of most texts aside. The first one makes the drawing library look through all fonts of the system,
+    /// Loads the fonts of most texts on another thread. The first one makes the drawing library look through all fonts of the system,
     /// a tenth of a second or more, so the sooner this is called the better.
     /// </summary>
     public static void Warm() => Task.Run(() =>

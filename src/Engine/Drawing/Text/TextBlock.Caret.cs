@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Pelmora.Engine;
 
-/// <summary>Places between letters, for a caret and a selection. A place is the index of the character that follows it.</summary>
+// Places between letters, for a caret and a selection. A place is the index of the character that follows it.
 public sealed partial class TextBlock
 {
     /// <summary>Where a caret stands before a character: a rectangle without width, from the lower left corner of the box.</summary>
@@ -32,11 +32,11 @@ public sealed partial class TextBlock
         return lines[line].End < glyphs.Count ? glyphs[lines[line].End].Index : Text.Length;
     }
 
-    /// <summary>The place after the letter that begins here; marks that belong to it and pairs of characters stay whole.</summary>
+    /// <summary>The place after the letter that begins at an index; marks that belong to it and pairs of characters stay whole.</summary>
     public static int Next(string text, int index) =>
         index < text.Length ? index + StringInfo.GetNextTextElementLength(text, index) : text.Length;
 
-    /// <summary>The place before the letter that ends here.</summary>
+    /// <summary>The place before the letter that ends at an index.</summary>
     public static int Previous(string text, int index)
     {
         var at = 0;

@@ -12,13 +12,13 @@ public sealed partial class TextBlock
     /// <summary>Whether <c>&lt;b&gt;</c> and <c>&lt;color=#RRGGBB&gt;</c> are marks; otherwise they are text like any other.</summary>
     public bool Marked { get; set => Set(ref field, value, Stage.None); } = true;
 
-    /// <summary>The heavy cut of the font.</summary>
+    /// <summary>Whether the letters are those of the heavy cut of the font.</summary>
     public bool Bold { get; set => Set(ref field, value, Stage.None); }
 
     /// <summary>The height of the font, in units of whatever it is painted on.</summary>
     public float Size { get; set => Set(ref field, value, Stage.Shaped); } = 40;
 
-    /// <summary>Where above 0 the text shrinks down to this size to fit the box.</summary>
+    /// <summary>Above 0, the text shrinks to fit the box, down to this size.</summary>
     public float SmallestSize { get; set => Set(ref field, value, Stage.Shaped); }
 
     /// <summary>The room of the text. Without a size it is a point, around which the text stands.</summary>
@@ -30,7 +30,7 @@ public sealed partial class TextBlock
     /// <summary>Where the text stands in the box.</summary>
     public Vector2 Align { get; set => Set(ref field, value, Stage.Shaped); } = Engine.Align.Center;
 
-    /// <summary>From line to line, as a multiple of the font's own distance.</summary>
+    /// <summary>The distance from line to line, as a multiple of the font's own.</summary>
     public float LineSpacing { get; set => Set(ref field, value, Stage.Shaped); } = 1;
 
     /// <summary>The thickness of an outline around the letters; 0 draws none.</summary>
@@ -39,7 +39,7 @@ public sealed partial class TextBlock
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get; set; } = Color.Black;
 
-    /// <summary>Another number whenever anything changed that decides how much room it takes.</summary>
+    /// <summary>Another number whenever the text or a setting of its layout changed.</summary>
     internal int Version { get; private set; }
 
     void Set<T>(ref T field, T value, Stage kept)

@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>The look of a button with a caption, shared by all of one kind.</summary>
 public sealed record ButtonStyle(BoxStyle Box, TextStyle Caption)
 {
-    /// <summary>How its states are shown.</summary>
+    /// <summary>How the button shows its states.</summary>
     public ControlLook Look { get; init; } = ControlLook.Default;
 
     /// <summary>A button that is named like its caption; a long caption shrinks.</summary>

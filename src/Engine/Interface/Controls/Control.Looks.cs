@@ -5,17 +5,19 @@ public abstract partial class Control
     const float PressTime = 0.06f, ReleaseTime = 0.25f;
     double turned = double.NegativeInfinity;
 
-    /// <summary>How it shows its state.</summary>
+    /// <summary>How the control shows its state.</summary>
     public ControlLook Look { get; set; } = ControlLook.Default;
 
     /// <summary>A state to show whatever the real one is, for a picture of the design.</summary>
     public ControlState? Pose { get; set; }
 
-    /// <summary>The tint of all that it is made of. What lies in a control that can't be used has got its tint from that one.</summary>
+    /// <summary>
+    /// The tint of all that the control is made of. What lies in a control that can't be used has got its tint from that one.
+    /// </summary>
     internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Outer is { IsUsable: false } ? Color.White : Look.Disabled;
 
     /// <summary>
-    /// The motion of a press, around its middle and in real time. It is only seen: the place and size of the object stay
+    /// The motion of a press, around the control's middle and in real time. It is only seen: the place and size of the object stay
     /// for the game to move, and what the pointer hits doesn't shrink away from it.
     /// </summary>
     internal Matrix3x2 Motion
@@ -27,7 +29,9 @@ public abstract partial class Control
         }
     }
 
-    /// <summary>How far it is pressed: quickly to 1, and back with a small swing beyond 0. However short a tap is, it shows.</summary>
+    /// <summary>
+    /// How far the control is pressed: quickly to 1, and back with a small swing beyond 0. However short a tap is, it shows.
+    /// </summary>
     float Pressed
     {
         get

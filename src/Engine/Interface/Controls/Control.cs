@@ -3,26 +3,28 @@ namespace Pelmora.Engine;
 /// <summary>How a control stands, and so how it looks.</summary>
 public enum ControlState
 {
-    /// <summary>Ready to be used.</summary>
+    /// <summary>The control is ready to be used.</summary>
     Normal,
-    /// <summary>The pointer holds it down.</summary>
+    /// <summary>The pointer holds the control down.</summary>
     Held,
-    /// <summary>It has the keyboard.</summary>
+    /// <summary>The control has the keyboard.</summary>
     Focused,
-    /// <summary>It can't be used.</summary>
+    /// <summary>The control can't be used.</summary>
     Disabled,
 }
 
 /// <summary>Something in the interface that can be used, by the pointer and by the keyboard.</summary>
 public abstract partial class Control : Component, IPointerDown, IPointerUp
 {
-    /// <summary>Whether it can be used; a <see cref="CanvasGroup"/> here or above, or a control around it, can switch it off too.</summary>
+    /// <summary>
+    /// Whether the control can be used; a <see cref="CanvasGroup"/> here or above, or a control around it, can switch it off too.
+    /// </summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether it can be used now.</summary>
+    /// <summary>Whether the control can be used now.</summary>
     public bool IsUsable => Interactable && IsRunning && IsAllowed();
 
-    /// <summary>Whether the pointer holds it down.</summary>
+    /// <summary>Whether the pointer holds the control down.</summary>
     public bool IsHeld
     {
         get;
@@ -34,7 +36,7 @@ public abstract partial class Control : Component, IPointerDown, IPointerUp
         }
     }
 
-    /// <summary>Whether it has the keyboard; see <see cref="Focus"/>.</summary>
+    /// <summary>Whether the control has the keyboard; see <see cref="Focus"/>.</summary>
     public bool IsFocused
     {
         get;
@@ -47,10 +49,10 @@ public abstract partial class Control : Component, IPointerDown, IPointerUp
         }
     }
 
-    /// <summary>Raised when it gets the keyboard (true) and when it loses it.</summary>
+    /// <summary>Raised when the control gets the keyboard (true) and when it loses it.</summary>
     public Signal<bool> FocusChanged { get; init; } = new();
 
-    /// <summary>How it stands now.</summary>
+    /// <summary>How the control stands now.</summary>
     public ControlState State => Pose ??
         (!IsUsable ? ControlState.Disabled : IsHeld ? ControlState.Held : IsFocused ? ControlState.Focused : ControlState.Normal);
 
@@ -72,10 +74,10 @@ public abstract partial class Control : Component, IPointerDown, IPointerUp
 
     internal override void Attached() => Object.BecomeElement();
 
-    /// <summary>Whether Tab stops at it and a press gives it the keyboard.</summary>
+    /// <summary>Whether Tab stops at the control and a press gives it the keyboard.</summary>
     internal virtual bool TakesKeyboard => true;
 
-    /// <summary>Takes a key or a typed text while it has the keyboard, and answers whether it had a use for it.</summary>
+    /// <summary>Takes a key or a typed text while the control has the keyboard, and answers whether it had a use for it.</summary>
     internal virtual bool Type(in InputEvent input) => false;
 
     internal virtual void FocusTurned() { }

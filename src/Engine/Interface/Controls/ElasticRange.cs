@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>The places between which something can be moved. Pulled beyond them it gives way less and less, by no more than a room.</summary>
 internal readonly record struct ElasticRange(float Low, float High, float Room)
 {
-    // How much of a short pull it follows.
+    // How much of a short pull the thing follows.
     const float Slack = 0.55f;
 
     public float Nearest(float place) => Math.Clamp(place, Low, High);

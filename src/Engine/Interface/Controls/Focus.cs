@@ -11,7 +11,7 @@ public static class Focus
     /// <summary>The control that has the keyboard.</summary>
     public static Control? Current { get; private set; }
 
-    /// <summary>Whether the keyboard was used to get there, so that the control shows it. Text inputs always do.</summary>
+    /// <summary>Whether the current control was reached by the keyboard, and so shows that it has it. Text inputs always do.</summary>
     public static bool IsVisible { get; private set; }
 
     /// <summary>Whether Space uses a control; a game that is played with Space switches it off for that time.</summary>
@@ -25,7 +25,7 @@ public static class Focus
         var last = Current;
         Current = control;
         last?.IsFocused = false;
-        // Someone who heard of that may have given it to another one.
+        // Whoever heard that the last control lost the keyboard may have given it to another one.
         if (Current == control) control?.IsFocused = true;
     }
 
@@ -51,14 +51,14 @@ public static class Focus
         if (Current is { } control && (!control.IsUsable || !App.Runs(control.Object))) Clear();
     }
 
-    /// <summary>A press gives the keyboard to what is pressed.</summary>
+    /// <summary>Gives the keyboard to what is pressed.</summary>
     internal static void Press(SceneObject? hit)
     {
         IsVisible = false;
         Set(hit?.GetInParents<Control>() is { TakesKeyboard: true } control ? control : null);
     }
 
-    /// <summary>A key went down or a text was typed.</summary>
+    /// <summary>Takes a key or a typed text: for the current control, else to go on to another one or to use it.</summary>
     internal static void Take(in InputEvent input)
     {
         if (Current?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
@@ -86,7 +86,7 @@ public static class Focus
         }
     }
 
-    /// <summary>Whether the pointer could press it, at once or after scrolling to it.</summary>
+    /// <summary>Whether the pointer could press the control, at once or after scrolling to it.</summary>
     static bool CanReach(Control control)
     {
         if (!control.TakesKeyboard || !control.IsUsable) return false;

@@ -76,7 +76,7 @@ public sealed partial class ScrollView
         TellValue();
     }
 
-    /// <summary>Moves on by itself, and answers whether it has come to rest. Exact for frames of any length.</summary>
+    /// <summary>Moves the content on by itself, and answers whether it has come to rest. Exact for frames of any length.</summary>
     bool Glide(int axis, float seconds)
     {
         var (place, speed) = (PlaceOf(axis), speeds[axis]);

@@ -13,16 +13,16 @@ public sealed partial class ScrollView : Control, IDrag, IWheel
     /// <summary>A view; it doesn't answer a press as a whole.</summary>
     public ScrollView() => Look = ControlLook.Still;
 
-    /// <summary>What is moved.</summary>
+    /// <summary>What is moved: a child of the view's object.</summary>
     public SceneObject? Content { get => field.Alive(); set; }
 
-    /// <summary>Whether it moves to the left and right.</summary>
+    /// <summary>Whether the content moves to the left and right.</summary>
     public bool Horizontal { get; set; }
 
-    /// <summary>Whether it moves up and down.</summary>
+    /// <summary>Whether the content moves up and down.</summary>
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Which part is seen: (0, 1) is the upper left end, (1, 0) the lower right one.</summary>
+    /// <summary>Which part of the content is seen: (0, 1) is the upper left end, (1, 0) the lower right one.</summary>
     public Vector2 Value
     {
         get => new(ValueOf(0), ValueOf(1));
@@ -46,7 +46,7 @@ public sealed partial class ScrollView : Control, IDrag, IWheel
     /// <summary>Whether the middle of an element of the content is in view.</summary>
     public bool Shows(SceneObject element) => Object.Area!.Bounds.Contains(Place(element).Center);
 
-    /// <summary>Moves, gliding or at once, as far as it takes to see an element of the content.</summary>
+    /// <summary>Moves the content, gliding or at once, as far as it takes to see one of its elements.</summary>
     public void Show(SceneObject element, bool atOnce = false)
     {
         var (view, place) = (Object.Area!.Bounds, Place(element));

@@ -11,7 +11,9 @@ public sealed class Switch : Control, IClick
     /// <summary>A switch with a round frame.</summary>
     public Switch() => Look = round;
 
-    /// <summary>Whether it is on. Code that changes it raises <see cref="Changed"/> too; what it is built with doesn't.</summary>
+    /// <summary>
+    /// Whether the switch is on. Code that changes it raises <see cref="Changed"/> too; what the switch is built with doesn't.
+    /// </summary>
     public bool On
     {
         get;
@@ -26,10 +28,10 @@ public sealed class Switch : Control, IClick
         }
     }
 
-    /// <summary>Raised with the new state.</summary>
+    /// <summary>Raised with the new state when the switch is turned.</summary>
     public Signal<bool> Changed { get; init; } = new();
 
-    /// <summary>How it looks.</summary>
+    /// <summary>How the switch looks.</summary>
     public SwitchStyle Style { get; set; } = SwitchStyle.Default;
 
     /// <inheritdoc/>

@@ -3,13 +3,13 @@ namespace Pelmora.Engine;
 /// <summary>The look of a switch, shared by all of one kind.</summary>
 public sealed record SwitchStyle
 {
-    /// <summary>For switches that are given no other.</summary>
+    /// <summary>The style of switches that are given no other.</summary>
     public static readonly SwitchStyle Default = new();
 
-    /// <summary>The track while it is off.</summary>
+    /// <summary>The track while the switch is off.</summary>
     public BoxStyle Off { get; init; } = new(Color.Black.WithAlpha(0.35f)) { Radius = Round, Outline = Color.White.WithAlpha(0.4f), OutlineWidth = 4 };
 
-    /// <summary>The track while it is on.</summary>
+    /// <summary>The track while the switch is on.</summary>
     public BoxStyle On { get; init; } = new(new(0.2f, 0.72f, 0.48f)) { Radius = Round };
 
     /// <summary>The knob.</summary>

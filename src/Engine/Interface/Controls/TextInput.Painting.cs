@@ -4,7 +4,7 @@ namespace Pelmora.Engine;
 public sealed partial class TextInput
 {
     const double BlinkTime = 1.06;
-    // In units; and as a part of the font's size, how high the caret is and how large the dots of a password are.
+    // The width of the caret in units; its height and the size of a password's dots, as parts of the font's size.
     const float CaretWidth = 4, CaretHeight = 1.15f, DotSize = 0.6f;
     readonly TextBlock shown = new() { Marked = false }, hint = new() { Marked = false };
     Rect textArea;

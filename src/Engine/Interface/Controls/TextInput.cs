@@ -8,7 +8,7 @@ public sealed partial class TextInput : Control, IDrag
     /// <summary>A text input; it doesn't answer a press as a whole.</summary>
     public TextInput() => Look = ControlLook.Still;
 
-    /// <summary>The text. Code that changes it raises <see cref="Changed"/> too; what it is built with doesn't.</summary>
+    /// <summary>The text. Code that changes it raises <see cref="Changed"/> too; what the input is built with doesn't.</summary>
     public string Text
     {
         get => edit.Text;
@@ -21,7 +21,7 @@ public sealed partial class TextInput : Control, IDrag
         }
     }
 
-    /// <summary>What it is for, and so which characters it takes.</summary>
+    /// <summary>What the input is for, and so which characters it takes.</summary>
     public TextKind Kind
     {
         get;
@@ -43,22 +43,22 @@ public sealed partial class TextInput : Control, IDrag
         }
     }
 
-    /// <summary>What it shows while it is empty.</summary>
+    /// <summary>What the input shows while it is empty.</summary>
     public string Placeholder { get => hint.Text; set => hint.Text = value; }
 
-    /// <summary>Whether what is in it was found wrong; it is only shown so.</summary>
+    /// <summary>Whether the text was found wrong; that only changes how the input looks.</summary>
     public bool IsWrong { get; set; }
 
-    /// <summary>How it looks.</summary>
+    /// <summary>How the input looks.</summary>
     public TextInputStyle Style { get; set; } = TextInputStyle.Default;
 
-    /// <summary>Where typing goes on: the index of the character after it.</summary>
+    /// <summary>Where typing goes on: the index of the character after the caret.</summary>
     public int Caret { get => edit.Caret; set => edit.MoveTo(value); }
 
     /// <summary>Raised with the new text at once, and only when it is another one.</summary>
     public Signal<string> Changed { get; init; } = new();
 
-    /// <summary>Raised by Enter.</summary>
+    /// <summary>Raised when Enter is pressed in the input.</summary>
     public Signal Submitted { get; init; } = new();
 
     TextRule Rule => new(Kind, Limit);

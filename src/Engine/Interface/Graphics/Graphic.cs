@@ -3,18 +3,19 @@ namespace Pelmora.Engine;
 /// <summary>Something to see in the interface; it fills the <see cref="SceneObject.Area"/> of its object.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Its colour; for pictures a tint, in which white changes nothing.</summary>
+    /// <summary>The graphic's colour; for pictures a tint, in which white changes nothing.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether a press on it counts as one on the interface, also where nothing listens; then what lies below is out of reach.
+    /// Whether a press on the graphic counts as one on the interface, also where nothing listens; then what lies below is out of
+    /// reach.
     /// </summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>The size that suits its content; layouts ask for it.</summary>
+    /// <summary>The size that suits the graphic's content; layouts ask for it.</summary>
     public virtual Vector2 PreferredSize => default;
 
-    /// <summary>Draws it; the painter is already in the coordinates and the transparency of the object.</summary>
+    /// <summary>Draws the graphic; the painter is already in the coordinates and the transparency of the object.</summary>
     protected abstract void Paint(Painter painter, Rect area, Color color);
 
     /// <summary>Takes another content, which may suit another size.</summary>

@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>A sprite, or a drawn box that is sharp at any size, or a sprite in a box. What is missing or destroyed isn't drawn.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>The picture; one with a border keeps its thickness when it is stretched.</summary>
+    /// <summary>The picture; a border keeps its thickness when the picture is stretched.</summary>
     public Sprite? Sprite { get => field.Alive(); set => Show(ref field, value); }
 
     /// <summary>The box, drawn below the sprite.</summary>
@@ -15,10 +15,10 @@ public sealed class Image : Graphic
     /// <summary>Whether the sprite keeps its proportions and lies in the middle; otherwise it is stretched.</summary>
     public bool KeepsAspect { get; set; }
 
-    /// <summary>How much of it is seen, 0 to 1, as in a progress bar.</summary>
+    /// <summary>How much of the image is seen, 0 to 1, as in a progress bar.</summary>
     public float Fill { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
-    /// <summary>Where it grows to; a box can't go round.</summary>
+    /// <summary>Towards where the image grows with <see cref="Fill"/>; a box can't go round.</summary>
     public FillDirection FillDirection { get; set; }
 
     /// <summary>The natural size of the sprite in units of the canvas.</summary>
@@ -27,7 +27,7 @@ public sealed class Image : Graphic
     /// <summary>Gives the element the natural size of the sprite.</summary>
     public void UseNaturalSize() => Object.Area!.Size = PreferredSize;
 
-    // A sprite of usual density then has one pixel a unit.
+    // Chosen so that a sprite of usual density has one pixel a unit.
     const float UnitsPerWorldUnit = 100;
 
     /// <summary>Where the sprite lies in the element.</summary>

@@ -25,16 +25,16 @@ public sealed class Label : Graphic
     /// <summary>The height of the font in units of the canvas.</summary>
     public float Size { get => block.Size; set { block.Size = value; CheckSize(); } }
 
-    /// <summary>Best fit: where above 0 the text shrinks down to this size to fit its area.</summary>
+    /// <summary>Above 0, the text shrinks to fit its area, down to this size.</summary>
     public float SmallestSize { get => block.SmallestSize; set { block.SmallestSize = value; CheckSize(); } }
 
-    /// <summary>The heavy cut of the font.</summary>
+    /// <summary>Whether the letters are those of the heavy cut of the font.</summary>
     public bool Bold { get => block.Bold; set { block.Bold = value; CheckSize(); } }
 
     /// <summary>Whether long lines are broken at the width of the area; otherwise they stand out of it.</summary>
     public bool Wraps { get => block.Wraps; set { block.Wraps = value; CheckSize(); } }
 
-    /// <summary>From line to line, as a multiple of the font's own distance.</summary>
+    /// <summary>The distance from line to line, as a multiple of the font's own.</summary>
     public float LineSpacing { get => block.LineSpacing; set { block.LineSpacing = value; CheckSize(); } }
 
     /// <summary>Where the text stands in its area, such as <see cref="Align.Left"/>.</summary>

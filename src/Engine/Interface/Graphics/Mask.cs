@@ -6,12 +6,12 @@ public sealed class Mask : Component
     /// <summary>The radius of the corners.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Shows it only where the sprite of the <see cref="Image"/> beside the mask is opaque. Dearer than a plain mask.</summary>
+    /// <summary>Whether the mask has the shape of what is opaque in the <see cref="Image"/> beside it. Dearer than a plain mask.</summary>
     public bool ByImage { get; set; }
 
     internal override void Attached() => Object.BecomeElement();
 
-    /// <summary>Answers whether there is anything to see.</summary>
+    /// <summary>Begins to mask; answers whether there is anything to see.</summary>
     internal bool Begin(Painter painter)
     {
         var area = Object.Area!.Bounds;

@@ -6,10 +6,10 @@ public sealed class RawImage : Graphic
     /// <summary>The texture.</summary>
     public Texture? Texture { get => field.Alive(); set => Show(ref field, value); }
 
-    /// <summary>The part that is seen, in widths and heights of the texture. Beyond 0 to 1 a texture that repeats goes on.</summary>
+    /// <summary>The part of the texture that is seen, in its widths and heights. Beyond 0 to 1 a texture that repeats goes on.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>How it is drawn, where a tint isn't enough.</summary>
+    /// <summary>How the texture is drawn, where a tint isn't enough.</summary>
     public Material? Material { get; set; }
 
     /// <inheritdoc/>

@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>The look of a text, shared by all labels of one kind.</summary>
 public sealed record TextStyle(float Size, Color Color)
 {
-    /// <summary>The heavy cut of the font.</summary>
+    /// <summary>Whether the letters are those of the heavy cut of the font.</summary>
     public bool Bold { get; init; }
 
     /// <summary>The thickness of an outline around the letters; 0 draws none.</summary>

@@ -1,10 +1,10 @@
 namespace Pelmora.Engine;
 
-/// <summary>A direction of the interface; also the index of that part of a vector.</summary>
+/// <summary>A direction of the interface; as a number, the index of its part of a vector.</summary>
 public enum Axis
 {
-    /// <summary>Width.</summary>
+    /// <summary>Sideways: the direction of widths.</summary>
     Horizontal,
-    /// <summary>Height.</summary>
+    /// <summary>Up and down: the direction of heights.</summary>
     Vertical,
 }

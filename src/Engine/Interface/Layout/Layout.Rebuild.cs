@@ -13,7 +13,7 @@ public abstract partial class Layout
         waiting.Clear();
     });
 
-    /// <summary>Has the layouts of an object work again before the next picture is drawn; without one, nothing happens.</summary>
+    /// <summary>Has the layouts of an object work again before the next picture is drawn; an object without layouts stays as it is.</summary>
     public static void Change(SceneObject? thing)
     {
         if (isPlacing || thing?.Layout is not { } layout) return;
@@ -65,7 +65,7 @@ public abstract partial class Layout
         Object.Layout ??= this;
     }
 
-    /// <summary>The object may have another size.</summary>
+    /// <summary>Has the layouts work again before the next picture is drawn, if the object has another size by then.</summary>
     internal void CheckSize()
     {
         if (isPlacing || waits) return;

@@ -3,19 +3,19 @@ namespace Pelmora.Engine;
 /// <summary>Gives its own element a size, or the elements in it their sizes and places.</summary>
 public abstract partial class Layout : Component
 {
-    /// <summary>Gives its own element a length. All that does so runs before the elements in it are placed.</summary>
+    /// <summary>Gives the layout's own element a length along an axis. All that does so runs before the elements in it are placed.</summary>
     protected internal virtual void SizeItself(Axis axis) { }
 
-    /// <summary>Gives the elements in it their lengths and places along an axis.</summary>
+    /// <summary>Gives the elements in the layout their lengths and places along an axis.</summary>
     protected internal virtual void PlaceChildren(Axis axis) { }
 
-    /// <summary>The length that the elements in it need.</summary>
+    /// <summary>The length that the elements in the layout need along an axis.</summary>
     protected internal virtual float MeasureChildren(Axis axis) => 0;
 
-    /// <summary>Lets the layout run; whoever overrides it calls it.</summary>
+    /// <summary>Lets the layout run; whoever overrides this method calls it.</summary>
     protected override void Enabled() => Change(Object);
 
-    /// <summary>Takes a setting, and lets the layout run when it is another one.</summary>
+    /// <summary>Takes a setting, and lets the layout run when the value is another one.</summary>
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -3,25 +3,25 @@ namespace Pelmora.Engine;
 /// <summary>What an element asks of the layout around it, where that isn't simply the size of its area.</summary>
 public class LayoutElement : Component
 {
-    /// <summary>Whether layouts leave it alone.</summary>
+    /// <summary>Whether layouts leave the element alone.</summary>
     public bool Ignored { get; set => Set(ref field, value); }
 
-    /// <summary>The width below which it isn't squeezed; none for its preferred one.</summary>
+    /// <summary>The width below which the element isn't squeezed; none for its preferred one.</summary>
     public virtual float? MinWidth { get; set => Set(ref field, value); }
 
-    /// <summary>The height below which it isn't squeezed; none for its preferred one.</summary>
+    /// <summary>The height below which the element isn't squeezed; none for its preferred one.</summary>
     public virtual float? MinHeight { get; set => Set(ref field, value); }
 
-    /// <summary>The width that it takes where there is room.</summary>
+    /// <summary>The width that the element takes where there is room.</summary>
     public virtual float? PreferredWidth { get; set => Set(ref field, value); }
 
-    /// <summary>The height that it takes where there is room.</summary>
+    /// <summary>The height that the element takes where there is room.</summary>
     public virtual float? PreferredHeight { get; set => Set(ref field, value); }
 
-    /// <summary>Its share of the width that is left; 1 and 2 are a third and two thirds.</summary>
+    /// <summary>The element's share of the width that is left; two elements with 1 and 2 get a third and two thirds.</summary>
     public virtual float FlexibleWidth { get; set => Set(ref field, value); }
 
-    /// <summary>Its share of the height that is left.</summary>
+    /// <summary>The element's share of the height that is left.</summary>
     public virtual float FlexibleHeight { get; set => Set(ref field, value); }
 
     internal static LayoutElement? Of(SceneObject thing) => thing.Get<LayoutElement>() is { Active: true } element ? element : null;
@@ -32,10 +32,10 @@ public class LayoutElement : Component
 
     internal float Flexible(Axis axis) => axis == Axis.Horizontal ? FlexibleWidth : FlexibleHeight;
 
-    /// <summary>Lets the layout run; whoever overrides it calls it.</summary>
+    /// <summary>Lets the layout run; whoever overrides this method calls it.</summary>
     protected override void Enabled() => Change();
 
-    /// <summary>Lets the layout run; whoever overrides it calls it.</summary>
+    /// <summary>Lets the layout run; whoever overrides this method calls it.</summary>
     protected override void Disabled() => Change();
 
     void Set<T>(ref T field, T value)

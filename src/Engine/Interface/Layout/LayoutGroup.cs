@@ -16,7 +16,7 @@ public abstract class LayoutGroup : Layout
     internal static bool Places(SceneObject thing) =>
         thing.Parent?.Layout is not null && thing.Parent.Get<LayoutGroup>() is { Active: true } group && group.Takes(thing);
 
-    /// <summary>Whether it places this child.</summary>
+    /// <summary>Whether the group places a child.</summary>
     protected bool Takes(SceneObject child) => child.Active && child.Area is not null && LayoutElement.Of(child) is not { Ignored: true };
 
     /// <summary>The room inside the padding, from its lower or left end.</summary>

@@ -5,15 +5,15 @@ abstract class Change : Part
 {
     protected Change(float seconds) => Length = Span(seconds);
 
-    /// <summary>What is changed, if it can be destroyed: it is left alone then.</summary>
+    /// <summary>What is changed, if it can be destroyed; then it is left alone from its end on.</summary>
     public IMortal? Target { get; init; }
 
     public bool IsLost => Target is { IsDestroyed: true };
 
-    /// <summary>Before the timeline begins: forgets the last start, and shows the one that was given, if any.</summary>
+    /// <summary>Gets ready for the timeline to begin: forgets the last start, and shows the one that was given, if any.</summary>
     public abstract void Prepare();
 
-    /// <summary>Before the next round of a loop.</summary>
+    /// <summary>Gets ready for the next round of a loop.</summary>
     public abstract void StartOver();
 
     /// <summary>Puts the value back to where this change has found it.</summary>
