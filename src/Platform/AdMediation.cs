@@ -5,10 +5,10 @@ public static class AdMediation
 {
     static AdMediation() => App.OnReset(() => Initialized = null);
 
-    /// <summary>Raised on the main thread when it has started.</summary>
+    /// <summary>Raised on the main thread when the service has started.</summary>
     public static event Action? Initialized;
 
-    /// <summary>Starts it; the answer comes in a later frame.</summary>
+    /// <summary>Starts the service; <see cref="Initialized"/> tells when that is done, never inside this call.</summary>
     public static async void Start()
     {
         await Task.Yield();

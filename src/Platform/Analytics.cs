@@ -19,10 +19,10 @@ public static class Analytics
     /// <summary>Whether the player has agreed: from then on events go to the back end. Off at each start.</summary>
     public static bool Enabled { get => outbox.Takes; set => outbox.Takes = value; }
 
-    /// <summary>Whose events these are; empty for nobody's.</summary>
+    /// <summary>The user whose events are logged; empty for nobody's.</summary>
     public static string UserId { get; set; } = "";
 
-    /// <summary>What this installation is known by; none without consent.</summary>
+    /// <summary>The id by which this installation is known; none without consent.</summary>
     public static async Task<string?> InstanceIdAsync()
     {
         await Task.Yield();

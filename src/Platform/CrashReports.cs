@@ -44,7 +44,7 @@ public static class CrashReports
         }
     }
 
-    /// <summary>Who has the trouble; empty for nobody known.</summary>
+    /// <summary>The user who has the trouble; empty for nobody known.</summary>
     public static string UserId { get; set; } = "";
 
     /// <summary>Sets a value that goes with every report from now on.</summary>

@@ -8,6 +8,6 @@ public static partial class Device
     /// <summary>The id of this device for all apps: a desktop has none, which is all zeros.</summary>
     public static Task<string> AdvertisingIdAsync() => Task.FromResult(NoId);
 
-    /// <summary>The id of this device for the apps of one maker, in the same way.</summary>
+    /// <summary>The id of this device for the apps of one maker: a desktop has none, which is all zeros.</summary>
     public static Task<string> AppSetIdAsync() => Task.FromResult(NoId);
 }

@@ -19,7 +19,7 @@ public static partial class Device
     /// <summary>What the back end takes this device for.</summary>
     public static string Platform => "Android";
 
-    /// <summary>Whether the device has the network that the back end needs: none for the one that comes with the app.</summary>
+    /// <summary>Whether the device has the network that the back end needs; the one that comes with the app needs none.</summary>
     public static bool HasNetwork => HostedApp.Address is not { IsLoopback: false } || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>What shows web pages inside the app: the app itself.</summary>

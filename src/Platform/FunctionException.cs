@@ -3,6 +3,6 @@ namespace Pelmora.Platform;
 /// <summary>A call of a cloud function that failed.</summary>
 public sealed class FunctionException(FunctionError code, string message, CloudException? cause = null) : Exception(message, cause)
 {
-    /// <summary>Why it failed.</summary>
+    /// <summary>Why the call failed.</summary>
     public FunctionError Code => code;
 }

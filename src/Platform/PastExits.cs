@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Pelmora.Platform;
 
 /// <summary>How an earlier run of the app ended.</summary>
-/// <param name="Reason">The device's number for it.</param>
+/// <param name="Reason">The device's number for the way it ended.</param>
 /// <param name="Description">More about it, if there is more to tell.</param>
-/// <param name="ProcessId">The run.</param>
+/// <param name="ProcessId">The process that the run was.</param>
 public readonly record struct PastExit(int Reason, string? Description, int ProcessId);
 
 /// <summary>

@@ -26,7 +26,10 @@ public static class PushMessages
         }
     }
 
-    /// <summary>The token by which the back end reaches this installation. Fails with a <see cref="CloudException"/> when it can't be told.</summary>
+    /// <summary>
+    /// The token by which the back end reaches this installation. Fails with a <see cref="CloudException"/> when the back end can't
+    /// be told of it.
+    /// </summary>
     public static Task<string> TokenAsync() => registration = registration is null or { IsCompleted: true, IsCompletedSuccessfully: false } ? Register() : registration;
 
     static async Task<string> Register()

@@ -4,7 +4,7 @@ namespace Pelmora.Protocol;
 public sealed record AccountRequest(
     string? Email = null, string? Password = null, string? DisplayName = null, string? ProviderId = null, string? Token = null, string? RefreshToken = null);
 
-/// <summary>Somebody is signed in. The refresh token stays valid until the account changes its password or ends.</summary>
+/// <summary>The answer when somebody is signed in. The refresh token stays valid until the account changes its password or ends.</summary>
 public sealed record AccountReply(string IdToken, string RefreshToken, int ExpiresInSeconds, AccountUser User);
 
 /// <summary>An account as its owner sees it.</summary>
@@ -19,7 +19,9 @@ public sealed record ProvidersReply(string[] Providers);
 /// <summary>The answer when an account operation fails.</summary>
 public sealed record AccountRefusal(AccountFailure Error);
 
-/// <summary>Why it failed, with a sentence for the log. A credential that was good only once can come back as a new one.</summary>
+/// <summary>
+/// Why an account operation failed, with a sentence for the log. A credential that was good only once can come back as a new one.
+/// </summary>
 public sealed record AccountFailure(AuthError Code, string Message, AccountRequest? Credential = null);
 
 /// <summary>The remote configuration, every value as a text.</summary>

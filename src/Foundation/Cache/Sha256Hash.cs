@@ -68,9 +68,9 @@ public sealed class Sha256Hash(string hash) : IComparable<Sha256Hash>, IComparab
     /// <summary>The same as <see cref="Value"/>.</summary>
     public override string ToString() => Value;
 
-    /// <summary>Whether both are the same digest, or none.</summary>
+    /// <summary>Whether two digests are the same, or both none.</summary>
     public static bool operator ==(Sha256Hash? a, Sha256Hash? b) => Equals(a, b);
 
-    /// <summary>Whether they differ.</summary>
+    /// <summary>Whether two digests differ.</summary>
     public static bool operator !=(Sha256Hash? a, Sha256Hash? b) => !Equals(a, b);
 }

@@ -13,7 +13,7 @@ public static partial class TovraCache
 
     /// <summary>
     /// The file of an http or https address, from the cache or else downloaded; who asks for the same address meanwhile shares the
-    /// download. Addresses with the same path share a file. It may be removed when others need the room.
+    /// download. Addresses with the same path share a file. The file may be removed when others need the room.
     /// </summary>
     public static async Task<FileInfo> DownloadAsync(string url)
     {
@@ -42,7 +42,7 @@ public static partial class TovraCache
         return fileNameWithoutExtension != "" ? uri : throw new ArgumentException("filename without extension is null or empty", nameof(url));
     }
 
-    /// <summary>Waits until nobody else works on the same file.</summary>
+    /// <summary>Finds or fetches a file as soon as nobody else works on it.</summary>
     static async Task<FileInfo> DownloadAlone(Uri uri, Sha256Hash? hash)
     {
         var path = GetFullFilenameCachePath(uri);

@@ -27,7 +27,7 @@ public static partial class TovraCache
         File.Delete(tempPath);
     }
 
-    /// <summary>Lets a whole file take its place, at once; also after a power cut there is a whole one or none.</summary>
+    /// <summary>Puts a finished download in its place, at once; also after a power cut there is a whole file or none.</summary>
     static FileInfo Keep(string tempPath, string path)
     {
         using (var file = File.OpenHandle(tempPath, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);

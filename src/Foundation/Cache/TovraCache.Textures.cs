@@ -32,7 +32,7 @@ public static partial class TovraCache
         /// <summary>The address that was asked for.</summary>
         public string URL { get; } = url;
 
-        /// <summary>The file.</summary>
+        /// <summary>The cached file.</summary>
         public FileInfo Info { get; } = info;
 
         /// <summary>Whether the file is named by its digest.</summary>

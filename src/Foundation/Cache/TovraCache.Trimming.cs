@@ -2,7 +2,7 @@ namespace RizizeZUZ;
 
 public static partial class TovraCache
 {
-    // One at a time: two would count the same files as removed.
+    // One trimming at a time: two would count the same files as removed.
     static SemaphoreSlim trimming = new(1);
 
     static async void TrimFireAndForget()

@@ -13,13 +13,13 @@ public static partial class TovraCache
 
     static TovraCache() => App.OnReset(Reset);
 
-    /// <summary>What the files take, without those that are read-only.</summary>
+    /// <summary>How many bytes the cached files take, without those that are read-only.</summary>
     public static long UsedBytes { get; private set; }
 
-    /// <summary>What is left below the maximum; without a maximum, no end of it.</summary>
+    /// <summary>How many bytes are left below the maximum; without a maximum there is no end of them.</summary>
     public static long FreeBytes => maximumSizeBytes <= 0 ? long.MaxValue : Math.Max(0, maximumSizeBytes - UsedBytes);
 
-    /// <summary>Sets how much the files may take, 0 or less for any amount, and begins to remove what is too much.</summary>
+    /// <summary>Sets how many bytes the cached files may take, 0 or less for any amount, and begins to remove what is too much.</summary>
     public static void SetMaximumSizeBytes(long sizeBytes)
     {
         ThreadDetect.ThrowIfNotMainThread();

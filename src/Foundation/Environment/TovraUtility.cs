@@ -6,7 +6,7 @@ public static class TovraUtility
     /// <summary>Makes the app hang until the system notices.</summary>
     public static void GenerateUiThreadAnr() => Provoke("ANR", Device.Hang);
 
-    /// <summary>Makes one frame take this long.</summary>
+    /// <summary>Makes one frame take some milliseconds.</summary>
     public static void GenerateJankFrame(int jankFrameDurationMs) =>
         Provoke("Jank Frame", () => Device.Hold(TimeSpan.FromMilliseconds(jankFrameDurationMs)));
 

@@ -22,7 +22,7 @@ public sealed record Version(string SDKversion, int buildNumber)
         return 0;
     }
 
-    /// <summary>The same for one number of each.</summary>
+    /// <summary>1 when the first number is higher, -1 when the second is, 0 when they are the same.</summary>
     public static int comparePart(string part1, string part2)
     {
         var difference = Math.Sign(Number(part1).CompareTo(Number(part2)));

@@ -1,12 +1,12 @@
 namespace RizizeZUZ;
 
-/// <summary>Shows what shows web pages.</summary>
+/// <summary>Shows the name and the version of what shows web pages.</summary>
 public sealed class WebViewVersionDisplay : Component
 {
-    /// <summary>Gets its name.</summary>
+    /// <summary>The label that gets the name of what shows web pages.</summary>
     public Label? WebViewPackageNameLabel { get; init; }
 
-    /// <summary>Gets its version.</summary>
+    /// <summary>The label that gets the version of what shows web pages.</summary>
     public Label? WebViewPackageVersionLabel { get; init; }
 
     /// <inheritdoc/>

@@ -3,7 +3,7 @@ namespace RizizeZUZ;
 /// <summary>Questions about canvases that lie in others.</summary>
 public static class CanvasExtensions
 {
-    /// <summary>The topmost canvas above this one, or itself.</summary>
+    /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public static Canvas GetRootCanvas(this Canvas canvas, bool includeInactive = true)
     {
         ArgumentNullException.ThrowIfNull(canvas.Alive(), nameof(canvas));

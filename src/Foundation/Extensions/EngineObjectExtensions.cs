@@ -3,7 +3,7 @@ namespace RizizeZUZ;
 /// <summary>The beginning and the end of objects, components and textures.</summary>
 public static class EngineObjectExtensions
 {
-    /// <summary>Removes it: an object or component at the end of the frame, a texture at once.</summary>
+    /// <summary>Removes a thing: an object or component at the end of the frame, a texture at once.</summary>
     public static void SmartDestroy(this IMortal obj)
     {
         switch (obj)
@@ -14,7 +14,9 @@ public static class EngineObjectExtensions
         }
     }
 
-    /// <summary>The same, and nothing for what isn't there or is gone.</summary>
+    /// <summary>
+    /// Removes a thing, if there is one and it isn't gone: an object or component at the end of the frame, a texture at once.
+    /// </summary>
     public static void SafeDestroy(this IMortal? obj) => obj.Alive()?.SmartDestroy();
 
     /// <summary>Makes a copy below a parent, placed there as the template says.</summary>

@@ -15,16 +15,16 @@ public static class SceneObjectExtensions
         return alive.Get<T>() ?? alive.Add<T>();
     }
 
-    /// <summary>Whether it outlasts scene loads.</summary>
+    /// <summary>Whether an object outlasts scene loads.</summary>
     public static bool IsPersistentAcrossScenes(this SceneObject? go) => go.Alive()?.Scene == Scenes.Kept;
 
-    /// <summary>Puts it and all below it on a layer.</summary>
+    /// <summary>Puts an object and all below it on a layer.</summary>
     public static void SetLayerRecursively(this SceneObject? go, int layer)
     {
         foreach (var thing in go.Alive()?.Tree() ?? []) thing.Layer = layer;
     }
 
-    /// <summary>Calls a visitor for it and all below it, each before its children.</summary>
+    /// <summary>Calls a visitor for an object and all below it, each before its children.</summary>
     public static void TraverseHierarchy(this SceneObject? go, VisitorDelegate visitor)
     {
         ArgumentNullException.ThrowIfNull(go.Alive(), nameof(go));

@@ -21,10 +21,16 @@ public static class TransformExtensions
     /// <summary>Removes the children that were made while the app runs.</summary>
     public static void DestroyDynamicChildren(this SceneObject? t) => t.DestroyAllChildrenWithTag(Tags.Dynamic);
 
-    /// <summary>From the object's coordinates to the world: the corner as a point, the size with its turn and scale.</summary>
+    /// <summary>
+    /// Turns a rectangle in the object's coordinates into one of the world: the corner as a point, the size with its turn and
+    /// scale.
+    /// </summary>
     public static Rect TransformRect(this SceneObject? t, Rect r) => Transform(r, Existing(t).World);
 
-    /// <summary>From the world to the object's coordinates.</summary>
+    /// <summary>
+    /// Turns a rectangle of the world into one in the object's coordinates: the corner as a point, the size with its turn and
+    /// scale.
+    /// </summary>
     public static Rect InverseTransformRect(this SceneObject? t, Rect r) =>
         Transform(r, Matrix3x2.Invert(Existing(t).World, out var inverse) ? inverse : default);
 

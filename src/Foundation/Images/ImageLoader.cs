@@ -8,10 +8,10 @@ public sealed class ImageLoader : Component
     /// <summary>Where the picture appears.</summary>
     public required Image TargetImage { get; init; }
 
-    /// <summary>What is seen while it loads.</summary>
+    /// <summary>What is seen while a picture loads.</summary>
     public IReadOnlyList<SceneObject> ActiveWhenLoading { get; init; } = [];
 
-    /// <summary>What is seen otherwise.</summary>
+    /// <summary>What is seen while no picture loads.</summary>
     public IReadOnlyList<SceneObject> ActiveWhenLoaded { get; init; } = [];
 
     /// <summary>Raised when a picture is in place.</summary>
@@ -40,7 +40,7 @@ public sealed class ImageLoader : Component
         }
     }
 
-    /// <summary>Loads a picture in place of the one before. If that fails, it goes on to look as if it loaded.</summary>
+    /// <summary>Loads a picture in place of the one before. After a failure it still looks as if the picture loaded.</summary>
     public async Task LoadImageAsync(string url)
     {
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
@@ -66,7 +66,7 @@ public sealed class ImageLoader : Component
         loadedTexture = null;
     }
 
-    /// <summary>Shows what belongs to one of both states and hides the rest.</summary>
+    /// <summary>Shows what is seen while a picture loads, or what is seen otherwise, and hides the rest.</summary>
     public void SetLoadingState(bool isLoading)
     {
         foreach (var thing in ActiveWhenLoading) thing.Active = isLoading;

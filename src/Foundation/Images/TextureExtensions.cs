@@ -5,7 +5,7 @@ public static class TextureExtensions
 {
     const int BytesPerPixel = 4;
 
-    /// <summary>A texture of its own with the same pixels; none of none.</summary>
+    /// <summary>A separate texture with the same pixels; null when there is none to copy.</summary>
     public static Texture? CreateReadableCopy(this Texture? texture)
     {
         if (texture.Alive() is not { } source) return null;
@@ -15,11 +15,11 @@ public static class TextureExtensions
         return copy;
     }
 
-    /// <summary>A sprite of the whole texture, placed by its lower left corner; none of none.</summary>
+    /// <summary>A sprite of the whole texture, placed by its lower left corner; null when there is no texture.</summary>
     public static Sprite? ToSprite(this Texture? texture, float pixelsPerUnit) =>
         texture.Alive() is { } alive ? new(alive) { Pivot = Vector2.Zero, PixelsPerUnit = pixelsPerUnit } : null;
 
-    /// <summary>Writes a PNG file, replacing another one.</summary>
+    /// <summary>Writes the texture to a PNG file, replacing another one.</summary>
     public static void SaveToDiskPNG(this Texture? texture, string assetPath)
     {
         ArgumentNullException.ThrowIfNull(texture.Alive(), nameof(texture));
@@ -27,7 +27,7 @@ public static class TextureExtensions
         File.WriteAllBytes(assetPath, texture!.ToPng());
     }
 
-    /// <summary>What a texture takes where it is drawn, and in main memory as well if that counts.</summary>
+    /// <summary>How much memory a texture takes where it is drawn, and in main memory as well if that counts.</summary>
     public static long GetEstimatedMemoryUseBytes(this Texture? texture, bool includeCpuMemory) =>
         texture.Alive() is { } alive ? (long)alive.Width * alive.Height * BytesPerPixel * (includeCpuMemory ? 2 : 1) : 0;
 

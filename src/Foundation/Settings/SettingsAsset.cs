@@ -3,9 +3,9 @@ namespace RizizeZUZ;
 /// <summary>Settings or links between scenes that live beside them, with a name for the log.</summary>
 public abstract class SettingsAsset
 {
-    /// <summary>Its name; by default that of its type.</summary>
+    /// <summary>The asset's name; by default that of its type.</summary>
     public string Name { get => field ?? GetType().Name; init; }
 
-    /// <summary>Its name.</summary>
+    /// <summary>The asset's name.</summary>
     public override string ToString() => Name;
 }

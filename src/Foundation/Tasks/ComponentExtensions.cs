@@ -19,7 +19,7 @@ public static class ComponentExtensions
         return either;
     }
 
-    /// <summary>The same, and it also ends after some seconds, if there are any.</summary>
+    /// <summary>A token that ends with the component or the application, or after some seconds; 0 sets no limit.</summary>
     public static IDisposable DestroyedExitedTimeOutCancellationToken(this Component? mb, float timeoutSeconds, out CancellationToken cancellationToken)
     {
         var life = mb.DestroyedOrExitedCancellationToken(out cancellationToken);
@@ -30,7 +30,9 @@ public static class ComponentExtensions
         return new CompositeDisposable(life, any, late);
     }
 
-    /// <summary>The same as a source, which the caller can cancel, too. It needs a component.</summary>
+    /// <summary>
+    /// A source that is cancelled with the component or the application, and that the caller can cancel, too. It needs a component.
+    /// </summary>
     public static IDisposable DestroyedOrExitedCancellationTokenSource(this Component? mb, out CancellationTokenSource linkedSrc)
     {
         if (mb.Alive() is not { } alive) throw new InvalidOperationException("mb is null");

@@ -6,7 +6,7 @@ public static class CoroutineHost
     /// <summary>Starts a routine; it runs up to its first wait at once.</summary>
     public static Routine Start(IEnumerator<Wait> routine) => CoroutineHoster.Instance.Run(routine);
 
-    /// <summary>The component on which they run.</summary>
+    /// <summary>The component on which the routines run.</summary>
     public sealed class CoroutineHoster : Component
     {
         /// <summary>The one host, made when it is first needed.</summary>

@@ -2,7 +2,9 @@ namespace RizizeZUZ;
 
 public static partial class ThreadHelper
 {
-    /// <summary>Runs the queue once a frame, in all scenes. What was queued before it exists waits for it.</summary>
+    /// <summary>
+    /// Runs the queue of the main thread once a frame, in all scenes. What was queued before the poller exists waits for it.
+    /// </summary>
     public sealed class Poller : Component
     {
         const int FramesBefore = 5;

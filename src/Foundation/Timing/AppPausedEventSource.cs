@@ -5,7 +5,7 @@ public sealed class AppPausedEventSource : Component
 {
     bool waitingForResume;
 
-    /// <summary>Raised for both, with true for a pause.</summary>
+    /// <summary>Raised when the app pauses (true) and when it goes on (false).</summary>
     public Signal<bool> OnPauseStateChanged { get; init; } = new();
 
     /// <summary>Raised when the app pauses.</summary>
@@ -14,13 +14,13 @@ public sealed class AppPausedEventSource : Component
     /// <summary>Raised when the app goes on.</summary>
     public Signal OnResumed { get; init; } = new();
 
-    /// <summary>At the end of which frame it tells that the app goes on, from 1; 0 tells at once.</summary>
+    /// <summary>At the end of which frame, from 1, the scene is told that the app goes on; 0 tells it at once.</summary>
     public int ResumeDelayFrames { get; init; }
 
-    /// <summary>Tells a pause as if the app paused.</summary>
+    /// <summary>Tells the scene of a pause, though the app goes on.</summary>
     public void InvokePause() => AppPaused(true);
 
-    /// <summary>Tells that the app goes on as if it did.</summary>
+    /// <summary>Tells the scene that the app goes on, though it didn't pause.</summary>
     public void InvokeResume() => AppPaused(false);
 
     /// <inheritdoc/>

@@ -9,17 +9,19 @@ public sealed class SimpleProfile : IDisposable
     readonly ICustomLogger? logger;
     Stopwatch? watch;
 
-    /// <summary>Measures from now on, or never.</summary>
+    /// <summary>Begins to measure; with <paramref name="startNow"/> off nothing is measured.</summary>
     public SimpleProfile(string? name, bool startNow, ICustomLogger? logger = null)
     {
         (this.name, this.logger) = (name ?? nameof(SimpleProfile), logger);
         if (startNow) watch = Stopwatch.StartNew();
     }
 
-    /// <summary>Measures from now on, or never.</summary>
+    /// <summary>Begins to measure; with <paramref name="startNow"/> off nothing is measured.</summary>
     public static SimpleProfile Create(string? name, bool startNow = true) => new(name, startNow);
 
-    /// <summary>Measures from now on, or never, and writes through a logger.</summary>
+    /// <summary>
+    /// Begins to measure, and writes the result through a logger; with <paramref name="startNow"/> off nothing is measured.
+    /// </summary>
     public static SimpleProfile Create(string? name, ICustomLogger? logger, bool startNow = true) => new(name, startNow, logger);
 
     /// <summary>Ends the measurement and writes it, once.</summary>

@@ -1,13 +1,15 @@
 namespace RizizeZUZ;
 
-/// <summary>Real time without pauses, so that timers and motion don't jump after one; an ad over the whole screen is one, too.</summary>
+/// <summary>
+/// Real time without pauses, so that timers and motion don't jump after one. An ad over the whole screen counts as a pause, too.
+/// </summary>
 public static class TimeEx
 {
     static double time;
 
     static TimeEx() => App.OnReset(() => time = 0);
 
-    /// <summary>Seconds since the start.</summary>
+    /// <summary>Seconds since the start, without pauses.</summary>
     public static float unscaledTime => (float)time;
 
     /// <summary>Seconds since the last frame; 0 in the first one after a pause.</summary>

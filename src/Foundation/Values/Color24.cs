@@ -14,16 +14,16 @@ public readonly record struct Color24(byte r, byte g, byte b) : IFormattable
         byte Mix(byte from, byte to) => (byte)(from + (to - from) * part);
     }
 
-    /// <summary>Whether it is the same colour; the other's transparency doesn't count.</summary>
+    /// <summary>Whether this is the same colour; the other's transparency doesn't count.</summary>
     public bool Equals(Color other) => this == new Color24(Byte(other.R), Byte(other.G), Byte(other.B));
 
     /// <summary>The three bytes as one number.</summary>
     public override int GetHashCode() => r << 16 | g << 8 | b;
 
-    /// <summary>"RGB(255, 128, 0)".</summary>
+    /// <summary>The colour as "RGB(255, 128, 0)".</summary>
     public override string ToString() => ToString(null, null);
 
-    /// <summary>The same with each part in a format.</summary>
+    /// <summary>The colour as "RGB(255, 128, 0)", with each part in a format.</summary>
     public string ToString(string? format, IFormatProvider? formatProvider)
     {
         formatProvider ??= CultureInfo.InvariantCulture;

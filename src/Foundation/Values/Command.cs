@@ -3,7 +3,7 @@ namespace RizizeZUZ;
 /// <summary>Something to be done later, by somebody else.</summary>
 public interface ICommand
 {
-    /// <summary>Does it, each time anew.</summary>
+    /// <summary>Does what the command is for, each time anew.</summary>
     void Execute();
 }
 

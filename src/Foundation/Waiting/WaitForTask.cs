@@ -11,10 +11,10 @@ public class WaitForTask : Waitable
         AwaitedTask = task;
     }
 
-    /// <summary>What is waited for.</summary>
+    /// <summary>The task that is waited for.</summary>
     public Task AwaitedTask { get; }
 
-    /// <summary>Whether it has succeeded.</summary>
+    /// <summary>Whether the task has succeeded.</summary>
     public bool Success => AwaitedTask.IsCompletedSuccessfully;
 
     /// <inheritdoc/>
@@ -24,7 +24,7 @@ public class WaitForTask : Waitable
 /// <summary>Lets a frame routine wait for a task and take its result.</summary>
 public class WaitForTask<TTaskResult>(Task<TTaskResult> task) : WaitForTask(task)
 {
-    /// <summary>What is waited for.</summary>
+    /// <summary>The task that is waited for.</summary>
     public new Task<TTaskResult> AwaitedTask => (Task<TTaskResult>)base.AwaitedTask;
 
     /// <summary>The result; the task's failure if it failed, and another one if it was cancelled or still runs.</summary>

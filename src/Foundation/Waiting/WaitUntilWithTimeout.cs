@@ -3,9 +3,9 @@ namespace RizizeZUZ;
 /// <summary>The clocks that a time-out can run on.</summary>
 public enum TimeScale
 {
-    /// <summary>That of the game, which stands still while it is paused.</summary>
+    /// <summary>Game time, which stands still while the game is paused.</summary>
     ScaledTime,
-    /// <summary>That of the frames.</summary>
+    /// <summary>Real time of the frames that ran; the application's pauses don't count.</summary>
     UnscaledTime,
     /// <summary>Real time since the start, pauses included.</summary>
     Realtime,
@@ -20,10 +20,10 @@ public sealed class WaitUntilWithTimeout(Func<bool> waitUntilThis, Action<float>
 {
     double? start;
 
-    /// <summary>Whether it took too long.</summary>
+    /// <summary>Whether the wait took too long.</summary>
     public bool TimedOut { get; private set; }
 
-    /// <summary>The seconds since the first look.</summary>
+    /// <summary>The seconds since the wait began.</summary>
     public float Elapsed => start is { } since ? (float)(Now - since) : 0;
 
     /// <inheritdoc/>

@@ -5,7 +5,7 @@ namespace Pelmora.Platform;
 /// folder, and no other name ever becomes a part of a path.
 /// </summary>
 /// <param name="bundleIds">Every app that is trusted; this one is among them.</param>
-/// <param name="self">Which of them this is.</param>
+/// <param name="self">The one that this app is.</param>
 public sealed class Family(IReadOnlyList<string> bundleIds, string self)
 {
     const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
@@ -13,15 +13,15 @@ public sealed class Family(IReadOnlyList<string> bundleIds, string self)
     static Family() => App.OnReset(() => Folder = null!);
 
     /// <summary>
-    /// Where they meet: beside the folders in which they keep their own things. An app that keeps them elsewhere, as in a test,
+    /// Where the apps meet: beside the folders in which they keep their own things. An app that keeps them elsewhere, as in a test,
     /// meets nobody unless this is set.
     /// </summary>
-    public static string Folder { get => field ?? UsualFolder; set; } // Not kept: what an ended run still does would settle it for the next.
+    public static string Folder { get => field ?? UsualFolder; set; } // Not kept in the field: what an ended run still does would settle it for the next.
 
-    /// <summary>This app.</summary>
+    /// <summary>The bundle id of this app.</summary>
     public string Self { get; } = bundleIds.Contains(self) ? self : throw new ArgumentException($"'{self}' is no app of the family.", nameof(self));
 
-    /// <summary>The others, whether they are on this machine or not.</summary>
+    /// <summary>The bundle ids of the other apps, whether they are on this machine or not.</summary>
     public IReadOnlyList<string> Sisters { get; } = [.. bundleIds.Where(id => id != self)];
 
     static string UsualFolder

@@ -6,7 +6,7 @@ namespace Pelmora.Platform;
 
 /// <summary>A value as one app of the family holds it.</summary>
 /// <param name="BundleId">The app.</param>
-/// <param name="ProviderVersionCode">How new its part of the store is.</param>
+/// <param name="ProviderVersionCode">How new the app's part of the store is.</param>
 /// <param name="EnvironmentName">The kind of back end that it talks to.</param>
 /// <param name="Value">The value, never null.</param>
 public readonly record struct TovraPrefItem(string BundleId, int ProviderVersionCode, string EnvironmentName, string Value);

@@ -1,8 +1,8 @@
 namespace Pelmora.Platform;
 
 /// <summary>A token that signs in as the user of a sister app.</summary>
-/// <param name="Uid">Whose it is.</param>
-/// <param name="CustomAuthToken">Never to be logged.</param>
+/// <param name="Uid">The user whom the token signs in.</param>
+/// <param name="CustomAuthToken">The token itself; never to be logged.</param>
 public sealed record CustomAuthTokenResult(string Uid, string CustomAuthToken)
 {
     /// <inheritdoc/>
@@ -23,7 +23,7 @@ public sealed class TovraShareServiceConnection
     public static TovraShareServiceConnection Bind(Family family, string packageName) =>
         family.IsInstalled(packageName) ? new(packageName) : throw new InvalidOperationException($"failed to bind share service in {packageName}");
 
-    /// <summary>Asks the back end for a token of whoever is signed in there; none when nobody is.</summary>
+    /// <summary>Asks the back end for a token of whoever is signed in to the sister app; none when nobody is.</summary>
     public async Task<CustomAuthTokenResult?> RequestCustomTokenAsync()
     {
         if (await Task.Run(() => HostedUser.Kept(packageName)) is not { } user) return null;
@@ -34,7 +34,10 @@ public sealed class TovraShareServiceConnection
             : throw new CloudException((int)AuthError.Failure, "There is no token in the answer.");
     }
 
-    /// <summary>Signs out whoever is signed in there, and tells who that was. An app that runs notices when the player comes back to it.</summary>
+    /// <summary>
+    /// Signs out whoever is signed in to the sister app, and tells who that was. An app that runs notices when the player comes
+    /// back to it.
+    /// </summary>
     public Task<string?> SignOutAsync() => Task.Run(() =>
     {
         var uid = KeptSignIn.Read(packageName)?.User.Uid;

@@ -12,7 +12,7 @@ static class Accounts
     /// <summary>Asks for something that has no answer but that it is done.</summary>
     public static Task Tell(string operation, AccountRequest request, string? idToken = null) => Ask(operation, request, _ => true, idToken);
 
-    /// <summary>Asks for anything else.</summary>
+    /// <summary>Asks for something that has an answer of its own, and reads that.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>
         Wire.Ask("accounts/" + operation, () => JsonSerializer.SerializeToUtf8Bytes(request, WireJson.Default.AccountRequest), idToken, read);
 

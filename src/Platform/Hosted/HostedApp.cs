@@ -17,7 +17,7 @@ public static class HostedApp
 
     static HostedApp() => App.OnReset(() => (Address, SignatureSecret, status) = (null, "", MainThread.Completion<HostedStatus>()));
 
-    /// <summary>Whether the address is known.</summary>
+    /// <summary>Whether the address of the back end is known.</summary>
     public static bool IsConnected => Address is not null;
 
     /// <summary>Where the back end is, ending with a slash; none before <see cref="Connect"/>.</summary>
@@ -44,6 +44,9 @@ public static class HostedApp
     /// <summary>Waits until it is known whether the app has a back end. Being offline is no failure here.</summary>
     public static Task<HostedStatus> CheckAsync() => status.Task.WaitAsync(App.Exit).InLaterFrame();
 
-    /// <summary>What is kept of one back end isn't for another. The one that comes with the app has another port each time.</summary>
+    /// <summary>
+    /// The name by which things kept for one back end are told from those of another. The back end that comes with the app is
+    /// always the same, though its port changes.
+    /// </summary>
     internal static string ServerName => Address is { IsLoopback: false } address ? address.Authority : "localhost";
 }

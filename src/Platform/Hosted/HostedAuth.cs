@@ -53,7 +53,7 @@ public static class HostedAuth
         if (KeptSignIn.WasTaken) SignOut();
     }
 
-    /// <summary>The ways into the account of an e-mail address, the oldest first.</summary>
+    /// <summary>The ways into the account of an e-mail address: first its password, then the others, the oldest first.</summary>
     public static async Task<IReadOnlyList<string>> ProvidersOfAsync(string email) =>
         await Accounts.Ask("providers", new(Email: email), body => JsonSerializer.Deserialize(body, WireJson.Default.ProvidersReply)?.Providers);
 

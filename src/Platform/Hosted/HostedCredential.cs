@@ -10,7 +10,7 @@ public sealed class HostedCredential
     /// <summary>Who vouches: <c>password</c>, <c>google.com</c> and the like.</summary>
     public string ProviderId { get; }
 
-    /// <summary>Whether all of it is there; only the back end knows whether it is right.</summary>
+    /// <summary>Whether nothing is missing in the credential; only the back end knows whether it is right.</summary>
     public bool IsValid => ProviderId != "" && Secret != "" && Email != "";
 
     string? Email { get; }

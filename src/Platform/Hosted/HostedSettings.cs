@@ -20,7 +20,7 @@ public static class HostedSettings
     static readonly KeptSettings none = new("", default, []);
 
     static Dictionary<string, string> defaults = [];
-    static Task<KeptSettings> active = Task.FromResult(none); // Those of an earlier run are read in the background.
+    static Task<KeptSettings> active = Task.FromResult(none); // The values of an earlier run are read in the background.
     static KeptSettings? fetched;
 
     static HostedSettings() => App.OnReset(() => (defaults, active, fetched, LastFetch) = ([], Task.FromResult(none), null, null));
@@ -83,7 +83,9 @@ public static class HostedSettings
         }
     }
 
-    /// <summary>Lets the fetched values count, at once; the answer, whether there were new ones, comes in a later frame.</summary>
+    /// <summary>
+    /// Lets the fetched values count, at once; the answer, whether there were new ones, comes later, never inside this call.
+    /// </summary>
     public static async Task<bool> ActivateAsync()
     {
         var news = fetched;

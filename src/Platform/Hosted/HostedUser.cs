@@ -14,7 +14,7 @@ public sealed class HostedUser
 
     internal HostedUser(AccountReply account) => Take(account);
 
-    /// <summary>What the account is known by, for good.</summary>
+    /// <summary>The id by which the account is known, for good.</summary>
     public string Uid => account.User.Uid;
 
     /// <summary>The e-mail address, or the empty text.</summary>
@@ -42,7 +42,7 @@ public sealed class HostedUser
     /// </summary>
     public Task ReloadAsync() => refreshing.IsCompleted ? refreshing = Refresh() : refreshing;
 
-    /// <summary>Proves again who this is, as some changes need; fails with another account's credential.</summary>
+    /// <summary>Proves again who the user is, as some changes need; fails with another account's credential.</summary>
     public Task ReauthenticateAsync(HostedCredential credential) => Change("reauthenticate", credential.Request);
 
     /// <summary>Adds a way into the account.</summary>

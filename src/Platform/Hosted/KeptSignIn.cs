@@ -19,7 +19,7 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
         isThere = false;
     });
 
-    /// <summary>Whether it was there and isn't any more, though nobody has signed out here.</summary>
+    /// <summary>Whether the sign-in was there and isn't any more, though nobody has signed out here.</summary>
     public static bool WasTaken => isThere && !File.Exists(LocationOf(Device.BundleId));
 
     /// <summary>The sign-in to this back end that an app of the family keeps, if there is one.</summary>
@@ -37,7 +37,7 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
 
     /// <summary>Keeps a sign-in in place of the last one; the task ends when it is on the disk.</summary>
     /// <param name="account">Who has signed in.</param>
-    /// <param name="isNew">Whether the sign-in is. News of an old one don't bring it back when a sister app has ended it.</param>
+    /// <param name="isNew">Whether somebody has just signed in. News of an old sign-in don't bring it back when a sister app has ended it.</param>
     public static Task Keep(AccountReply account, bool isNew)
     {
         var content = JsonSerializer.SerializeToUtf8Bytes(new(HostedApp.ServerName, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);

@@ -48,7 +48,7 @@ sealed class Outbox(string path)
         }
     }
 
-    /// <summary>Ends with the app.</summary>
+    /// <summary>Saves what hasn't left, and takes no more notes.</summary>
     public void Close()
     {
         Save();

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Pelmora.Platform;
 
-/// <summary>The one way to the back end and back. Answers are read on worker threads and come to the caller in a later frame.</summary>
+/// <summary>The one way to the back end and back. Answers are read on worker threads and come back to the caller's thread.</summary>
 static class Wire
 {
     const string Offline = "The Internet connection appears to be offline."; // The reward layer knows it by these words.
@@ -34,7 +34,7 @@ static class Wire
             throw new CloudException((int)AuthError.Failure, $"The back end gave no answer that can be read ({answer.Status}).");
         });
 
-    /// <summary>Lets the caller go on in a later frame, even when the task has ended already.</summary>
+    /// <summary>Lets the caller go on later, never inside the call, even when the task has ended already.</summary>
     public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
         await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
 

@@ -5,13 +5,13 @@ namespace RizizeZUZ;
 /// </summary>
 public abstract class EventChannel<TAction> : SettingsAsset where TAction : Delegate
 {
-    // Highest priority first. Replaced when it changes, so that a change made by a listener counts from the next time on.
+    // The highest priority comes first. The list is replaced when it changes, so that a change made by a listener counts from the next time on.
     (TAction Action, int Priority)[] listeners = [];
 
     /// <summary>Whether it is an error that nobody listens.</summary>
     public bool ErrorOnNoListeners { get; init; }
 
-    /// <summary>How many listen.</summary>
+    /// <summary>How many listeners there are.</summary>
     public int ListenerCount => listeners.Length;
 
     /// <summary>Adds a listener; lower priorities are called first, equal ones in no order to rely on. One that is added twice is called twice.</summary>
@@ -37,7 +37,7 @@ public abstract class EventChannel<TAction> : SettingsAsset where TAction : Dele
 /// <summary>A channel that tells one value.</summary>
 public class T1EventChannel<T1> : EventChannel<Action<T1>>
 {
-    /// <summary>The same as <see cref="EventChannel{TAction}.Subscribe"/> and its opposite.</summary>
+    /// <summary>Adds or removes a listener, as <see cref="EventChannel{TAction}.Subscribe"/> and its opposite do.</summary>
     public event Action<T1> OnEventRaised
     {
         add => Subscribe(value);

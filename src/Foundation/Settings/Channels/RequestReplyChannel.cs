@@ -3,10 +3,10 @@ namespace RizizeZUZ;
 /// <summary>Answers the requests of a channel.</summary>
 public interface IRequestResponder<TRequest, TReply>
 {
-    /// <summary>Answers later.</summary>
+    /// <summary>Answers a request later.</summary>
     Task<TReply> RequestAsync(TRequest requestData);
 
-    /// <summary>Answers at once.</summary>
+    /// <summary>Answers a request at once.</summary>
     TReply Request(TRequest requestData);
 }
 
@@ -17,7 +17,7 @@ public class RequestReplyChannel<TRequest, TReply> : SettingsAsset
 
     IRequestResponder<TRequest, TReply> Responder => responder ?? throw new InvalidOperationException("Responder not bound");
 
-    /// <summary>Says who answers from now on; nobody else may until then.</summary>
+    /// <summary>Says who answers from now on; fails while somebody else does.</summary>
     public void BindResponder(IRequestResponder<TRequest, TReply> responder)
     {
         if (this.responder is not null) throw new InvalidOperationException("Responder already bound");

@@ -3,10 +3,10 @@ namespace RizizeZUZ;
 /// <summary>One stored preference, whatever its kind.</summary>
 public abstract class UserPrefBase : SettingsAsset
 {
-    /// <summary>Where it is stored.</summary>
+    /// <summary>The key under which the preference is stored.</summary>
     public required string Key { get; init; }
 
-    /// <summary>Whether something is stored.</summary>
+    /// <summary>Whether a value is stored.</summary>
     public bool HasValue => Preferences.Has(Key);
 }
 
@@ -22,10 +22,10 @@ public abstract class UserPrefBase<TPref, TEqualityComparer> : UserPrefBase, IEq
     TPref value = default!;
     bool initialized;
 
-    /// <summary>Its value while nothing is stored.</summary>
+    /// <summary>The value while nothing is stored.</summary>
     public required TPref DefaultValue { get; init; }
 
-    /// <summary>Whether its changes are written to the log.</summary>
+    /// <summary>Whether changes of the value are written to the log.</summary>
     public bool DebugChanges { get; init; }
 
     /// <summary>Raised with each new value, and with the first one when it is read.</summary>
@@ -51,7 +51,7 @@ public abstract class UserPrefBase<TPref, TEqualityComparer> : UserPrefBase, IEq
         }
     }
 
-    /// <summary>The same as <see cref="OnValueChanged"/>, and each new listener hears the present value at once.</summary>
+    /// <summary>Raised as <see cref="OnValueChanged"/> is; each new listener also hears the present value at once.</summary>
     public event Action<TPref> OnValueChangedImmediate
     {
         add
@@ -62,13 +62,13 @@ public abstract class UserPrefBase<TPref, TEqualityComparer> : UserPrefBase, IEq
         remove => OnValueChanged.Remove(value);
     }
 
-    /// <summary>Back to the default.</summary>
+    /// <summary>Sets the value back to the default.</summary>
     public void Clear() => Value = DefaultValue;
 
-    /// <summary>Whether this is its value.</summary>
+    /// <summary>Whether the preference has this value.</summary>
     public bool Equals(TPref? other) => Comparer.Equals(Value, other);
 
-    /// <summary>Stores a value, or removes what is stored when that says the same.</summary>
+    /// <summary>Stores a value; what says the same as the default may be removed instead.</summary>
     protected abstract void Serialize(TPref value);
 
     /// <summary>Reads the stored value, or the default.</summary>

@@ -3,10 +3,10 @@ namespace RizizeZUZ;
 /// <summary>A stored switch.</summary>
 public sealed class BoolUserPref : UserPrefBase<bool, DefaultPrefComparer<bool>>
 {
-    /// <summary>Switches it over.</summary>
+    /// <summary>Turns the switch on when it is off, and off when it is on.</summary>
     public void Toggle() => Value = !Value;
 
-    /// <summary>Switches it on or off.</summary>
+    /// <summary>Turns the switch on or off.</summary>
     public void Toggle(bool tf) => Value = tf;
 
     /// <inheritdoc/>
