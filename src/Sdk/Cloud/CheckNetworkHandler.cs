@@ -9,13 +9,13 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
 
     static CheckNetworkHandler() => App.OnReset(() => OnConnectionFound = OnConnectionLost = delegate { });
 
-    /// <summary>The connection is there.</summary>
+    /// <summary>Raised when there is a connection to the back end.</summary>
     public static event Action OnConnectionFound = delegate { };
 
-    /// <summary>There is no connection.</summary>
+    /// <summary>Raised when there is no connection to the back end.</summary>
     public static event Action OnConnectionLost = delegate { };
 
-    /// <summary>What the last check found.</summary>
+    /// <summary>Whether the last check found a connection.</summary>
     public bool IsConnected { get; private set; } = true;
 
     /// <summary>Whether the device has any network.</summary>
@@ -24,7 +24,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
     /// <summary>The page whose answer proves a connection; none before the back end is there.</summary>
     static Uri? SITE_TO_CHECK => HostedApp.HealthAddress;
 
-    /// <summary>Checks now.</summary>
+    /// <summary>Checks the connection now.</summary>
     public void CheckConnectionAsync()
     {
         Log.Info("CheckNetworkHandler.CheckConnectionAsync()");
@@ -34,7 +34,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
     /// <summary>Tells everybody that there is a connection.</summary>
     public static void ConnectionFound() => OnConnectionFound();
 
-    /// <summary>Tells everybody, and the player, that there is none.</summary>
+    /// <summary>Tells everybody, and the player, that there is no connection.</summary>
     public void ConnectionLost(string reason)
     {
         ULog.LogError($"No internet connection detected. {reason}");

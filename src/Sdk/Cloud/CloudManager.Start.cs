@@ -92,7 +92,7 @@ public sealed partial class CloudManager
         return Task.CompletedTask;
     }
 
-    // Nobody else is sure to make it before the back end is ready.
+    // Nobody else is sure to make the remote configuration before the back end is ready.
     static Task FetchRemoteConfig()
     {
         RemoteConfig.EnsureCreated();

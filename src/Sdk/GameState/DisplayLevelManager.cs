@@ -56,7 +56,7 @@ public static class DisplayLevelManager
         currentLevel = Preferences.GetInt(OpenLevel, 1) + count * LoopLength;
     }
 
-    /// <summary>Tells crash reports both levels.</summary>
+    /// <summary>Tells crash reports the shown level and the played one.</summary>
     public static void SetAnalyticsKeys()
     {
         CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.DisplayedLevel, currentLevel.ToString());

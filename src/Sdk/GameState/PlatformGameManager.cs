@@ -10,52 +10,52 @@ public sealed class PlatformGameManager : Component
 {
     static PlatformGameManager() => App.OnReset(Forget);
 
-    /// <summary>Something happened in the game.</summary>
+    /// <summary>Hears of something that happened in the game.</summary>
     public delegate void PlatformGameEvents();
 
-    /// <summary>The game has another state.</summary>
+    /// <summary>Hears that the game has another state, and which it had before.</summary>
     public delegate void GameStateChangedEventHandler(PlatformGameState state, PlatformGameState before);
 
-    /// <summary>A stage is set up.</summary>
+    /// <summary>Tells that a stage is set up.</summary>
     public static event PlatformGameEvents OnGameLoaded = Nothing;
 
-    /// <summary>The first stage since the scene was loaded is set up.</summary>
+    /// <summary>Tells that the first stage since the scene was loaded is set up.</summary>
     public static event PlatformGameEvents OnGameStart = Nothing;
 
-    /// <summary>The game is to go on.</summary>
+    /// <summary>Tells that the game is to go on.</summary>
     public static event PlatformGameEvents OnGamePlaying = Nothing;
 
-    /// <summary>The game is to stand still.</summary>
+    /// <summary>Tells that the game is to stand still.</summary>
     public static event PlatformGameEvents OnGamePause = Nothing;
 
-    /// <summary>The player has won.</summary>
+    /// <summary>Tells that the player has won.</summary>
     public static event PlatformGameEvents OnGameWin = Nothing;
 
-    /// <summary>The player has lost.</summary>
+    /// <summary>Tells that the player has lost.</summary>
     public static event PlatformGameEvents OnGameLose = Nothing;
 
-    /// <summary>The player has given up.</summary>
+    /// <summary>Tells that the player has given up.</summary>
     public static event PlatformGameEvents OnGameForfeit = Nothing;
 
-    /// <summary>The game is through.</summary>
+    /// <summary>Tells that the game is through.</summary>
     public static event PlatformGameEvents OnGameComplete = Nothing;
 
-    /// <summary>The player has earned a reward.</summary>
+    /// <summary>Tells that the player has earned a reward.</summary>
     public static event PlatformGameEvents OnGameReward = Nothing;
 
-    /// <summary>The player wants to go on.</summary>
+    /// <summary>Tells that the player wants to go on.</summary>
     public static event PlatformGameEvents OnGameContinue = Nothing;
 
-    /// <summary>The player leaves the game, or this round of it.</summary>
+    /// <summary>Tells that the player leaves the game, or this round of it.</summary>
     public static event PlatformGameEvents OnGameLeave = Nothing;
 
-    /// <summary>The music is to end.</summary>
+    /// <summary>Tells that the music is to end.</summary>
     public static event PlatformGameEvents OnGameStopMusic = Nothing;
 
-    /// <summary>The game has another state.</summary>
+    /// <summary>Tells that the game has another state.</summary>
     public static event GameStateChangedEventHandler OnGameStateChanged = Nothing;
 
-    /// <summary>Takes what is to happen when the player goes on, and does it after all that has to come first. Messages put themselves there.</summary>
+    /// <summary>Takes what is to happen when the player goes on, and does it after all that has to come first, such as messages.</summary>
     public static Action<Action> BeforeContinue { get; set; } = GoOn;
 
     /// <summary>The bridge of the game scene; the newest counts.</summary>
@@ -107,7 +107,7 @@ public sealed class PlatformGameManager : Component
     /// <inheritdoc cref="OnGameStopMusic"/>
     public void GameStopMusic() => Tell(OnGameStopMusic);
 
-    /// <summary>The player wants to go on; <see cref="BeforeContinue"/> decides when.</summary>
+    /// <summary>Tells that the player wants to go on; <see cref="BeforeContinue"/> decides when.</summary>
     public void GameContinue()
     {
         ULog.Log("PlatformGameManager: GameContinue()");

@@ -8,7 +8,7 @@ public static class Prefs
     /// <summary>Whether this is the first start after the installation; that player goes straight into the game.</summary>
     public static bool IsFirstRun { get; set; }
 
-    /// <summary>Decides it; called once, before any scene.</summary>
+    /// <summary>Finds out whether this is the first run; called once, before any scene.</summary>
     public static void SetFirstRunValue()
     {
         var isFresh = GameConfig.HasLevels ? DisplayLevelManager.realLevel <= 1 : Preferences.GetInt("NumWins", 0) <= 0;

@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// There is always somebody.
+// How it comes that there is always a user.
 public static partial class Auth
 {
     /// <summary>

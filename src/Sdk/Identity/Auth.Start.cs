@@ -34,7 +34,9 @@ public static partial class Auth
         }
     }
 
-    /// <summary>The window has the keyboard again, or no longer: a guest who comes back may have signed in to a sister app meanwhile.</summary>
+    /// <summary>
+    /// Called when the window gains or loses the keyboard: a guest who comes back may have signed in to a sister app meanwhile.
+    /// </summary>
     internal static async void MaybeTrySharedSignInOnFocusChanged(bool hasFocus)
     {
         if (!hasFocus || !EnvironmentHelper.IsSharedSignInEnabled) return;
@@ -58,7 +60,7 @@ public static partial class Auth
         }
     }
 
-    // One that was kept from a build with guests.
+    // Signs out a guest that was kept from a build with guests.
     static async Task SignOutUnwantedGuest()
     {
         if (EnvironmentHelper.IsLimitedAccountEnabled || HostedAuth.CurrentUser is not { Uid: var uid } || !HasLimitedAccountSuffix(uid)) return;

@@ -9,7 +9,7 @@ static class MaskedIds
 
     extension(string? id)
     {
-        /// <summary>Its first letters: enough to see whether two are the same.</summary>
+        /// <summary>The first letters of an id: enough to see whether two are the same.</summary>
         public string Masked => id is not { Length: > Shown } ? id ?? "" : $"{id[..Shown]}…";
 
         /// <summary>A uid, which is only a secret when it is a guest's.</summary>

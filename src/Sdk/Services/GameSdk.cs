@@ -3,13 +3,13 @@ namespace TovraSDK;
 /// <summary>Carries the reward layer's own canvas and camera across all scenes.</summary>
 public sealed class GameSdk : Singleton<GameSdk, DefaultFactory<GameSdk>>
 {
-    /// <summary>Those of its children that stay in the scene it comes from.</summary>
+    /// <summary>The children of the object that stay in the scene it comes from.</summary>
     public IReadOnlyList<SceneObject?> exceptions { get; init; } = [];
 
     /// <summary>Where other windows place their camera.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>Whether a component lies on the container or anywhere below it.</summary>
+    /// <summary>Whether a component belongs to the reward layer's own objects.</summary>
     public bool IsOwner(Component component) => component.Object.IsUnder(Object);
 
     /// <inheritdoc/>

@@ -7,10 +7,10 @@ public abstract class SingleInstance<T> : Component where T : SingleInstance<T>
 
     static SingleInstance() => App.OnReset(() => _instance = null);
 
-    /// <summary>The one of the loaded scenes, or none.</summary>
+    /// <summary>The component of this kind in the loaded scenes, or none.</summary>
     public static T? Instance => _instance.Alive() ?? (_instance = Scenes.Find<T>());
 
-    /// <summary>Whether there is one; never searches the scenes.</summary>
+    /// <summary>Whether the component is there; never searches the scenes.</summary>
     public static bool IsCreated => _instance.Alive() is not null;
 
     /// <inheritdoc/>
@@ -19,10 +19,10 @@ public abstract class SingleInstance<T> : Component where T : SingleInstance<T>
     /// <inheritdoc/>
     protected sealed override void Destroyed() => OnObjectDestroyed();
 
-    /// <summary>Makes this the one of its scene.</summary>
+    /// <summary>Makes this component the <see cref="Instance"/>.</summary>
     protected virtual void OnObjectCreated() => _instance = (T)this;
 
-    /// <summary>Forgets it.</summary>
+    /// <summary>Lets this component be the <see cref="Instance"/> no longer.</summary>
     protected virtual void OnObjectDestroyed()
     {
         if (_instance == this) _instance = null;

@@ -28,31 +28,31 @@ public abstract class Singleton<T, TFactory> : Component
         }
     }
 
-    /// <summary>Whether it exists; never makes it.</summary>
+    /// <summary>Whether the service exists; never makes it.</summary>
     public static bool IsCreated => _instance.Alive() is not null;
 
-    /// <summary>Whether it ended or is about to; asked before <see cref="Instance"/> by what still runs at the end.</summary>
+    /// <summary>Whether the service ended or is about to; asked before <see cref="Instance"/> by what still runs at the end.</summary>
     public static bool IsShuttingDown => _isShuttingDown;
 
     /// <summary>Whether this is the root that carries the others.</summary>
     public static bool IsRootSingleton => typeof(T) == typeof(RootSingleton);
 
-    /// <summary>Whether its object moves under the root when it is made to last.</summary>
+    /// <summary>Whether the service's object moves under the root when it is made to last.</summary>
     public bool MoveToRoot { get; init; } = true;
 
-    /// <summary>Whether its object then moves to the origin.</summary>
+    /// <summary>Whether the service's object moves to the origin when it moves under the root.</summary>
     public bool MoveToOrigin { get; init; }
 
     /// <summary>Whether this object is the service, and not a duplicate.</summary>
     public bool WasInitialized { get; set; }
 
-    /// <summary>Whether others find it by what it can do: <see cref="RootSingleton.LocateService"/>.</summary>
+    /// <summary>Whether others find the service by what it can do: <see cref="RootSingleton.LocateService"/>.</summary>
     protected virtual bool RegisterAsService => true;
 
-    /// <summary>Whether it may be made by whoever asks first.</summary>
+    /// <summary>Whether the service may be made by whoever asks first.</summary>
     protected virtual bool AllowCreationOnDemand => true;
 
-    /// <summary>Whether it is an error that it ends before the application.</summary>
+    /// <summary>Whether it is an error that the service ends before the application.</summary>
     protected virtual bool errorIfDestroyedWhilePlaying => true;
 
     // Between the start of the application and its end, its clean-up included.
@@ -61,13 +61,13 @@ public abstract class Singleton<T, TFactory> : Component
     /// <inheritdoc cref="Instance"/>
     public static T GetInstance() => Instance;
 
-    /// <summary>Makes it if there is none, even while the application ends.</summary>
+    /// <summary>Makes the service if there is none, even while the application ends.</summary>
     public static void EnsureCreated()
     {
         if (!IsCreated) Make();
     }
 
-    /// <summary>Makes it if the application didn't start with its boot scene, which makes all services.</summary>
+    /// <summary>Makes the service if the application didn't start with its boot scene, which makes all services.</summary>
     public static void EnsureCreatedIfNotBootedNormally()
     {
         if (!RootSingleton.StartedInBootScene) EnsureCreated();
@@ -108,13 +108,13 @@ public abstract class Singleton<T, TFactory> : Component
         RootSingleton.CreateLinkedSingletonsFor<T>();
     }
 
-    /// <summary>From now on nobody gets it any more.</summary>
+    /// <summary>Lets nobody get the service any more.</summary>
     protected virtual void OnAppQuitting()
     {
         if (_instance == this) _isShuttingDown = true;
     }
 
-    /// <summary>Takes it from the registry, for good.</summary>
+    /// <summary>Takes the service from the registry, for good.</summary>
     protected virtual void OnObjectDestroyed()
     {
         if (_instance == this && WasInitialized)

@@ -24,6 +24,6 @@ public sealed class Fraction(int numerator, int denominator)
 /// <summary>What kind of device this is.</summary>
 public static class TabletHelper
 {
-    /// <summary>Whether it is a tablet; a desktop isn't one.</summary>
+    /// <summary>Whether this device is a tablet; a desktop isn't one.</summary>
     public static bool IsTablet => false;
 }

@@ -41,7 +41,7 @@ public static class GameConfig
     /// <summary>The app's page about terms and privacy.</summary>
     public static string TermsURL { get => URLs.Page(Row().TermsURL); set => row.TermsURL = value; }
 
-    /// <summary>The same page, as the dashboard and the account screen open it.</summary>
+    /// <summary>The page about terms and privacy that the dashboard and the account screen open.</summary>
     public static string DashboardTermsURL { get => URLs.Page(Row().DashboardTermsURL); set => row.DashboardTermsURL = value; }
 
     /// <summary>The app's help centre.</summary>
@@ -53,7 +53,7 @@ public static class GameConfig
     /// <summary>How web pages know the app.</summary>
     public static string GameIDString { get => Row().GameIDString; set => row.GameIDString = value; }
 
-    /// <summary>"Android" or "iOS".</summary>
+    /// <summary>What the app counts as: "Android" or "iOS".</summary>
     public static string GamePlatform { get => Row().GamePlatform; set => row.GamePlatform = value; }
 
     /// <summary>What links to the app end with on iOS.</summary>

@@ -27,14 +27,14 @@ public static class GameUnique
         public const string PELMORA = "Pelmora";
         public const string TAVILO = "Tavilo";
 
-        /// <summary>All of them.</summary>
+        /// <summary>The names of all apps.</summary>
         public static IReadOnlyList<string> ValidNames => [.. TextsOf(typeof(GAME_NAME))];
     }
 
     /// <summary>Links that lead into an app.</summary>
     public static class DEEP_LINK_DOMAINS
     {
-        /// <summary>The hosts of such links, by bundle id.</summary>
+        /// <summary>The hosts of links that lead into an app, by its bundle id.</summary>
         public static IReadOnlyDictionary<string, string[]> PerApp => AppFamily.Instance.Apps.ToDictionary(app => app.BundleId, app => app.LinkDomains);
     }
 

@@ -5,7 +5,7 @@ public static partial class CloudFunctions
 {
     const string RefusalKey = "serviceUnavailableCode";
 
-    /// <summary>Goes on only when the reply is no refusal: then an alert is all that is left.</summary>
+    /// <summary>Goes on only when the reply is no refusal; after a refusal an alert is all that is left.</summary>
     static Task CheckForErrors(CallResult result)
     {
         var reply = (IReadOnlyDictionary<string, object?>?)result.Data;

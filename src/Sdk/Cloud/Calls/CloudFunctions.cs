@@ -14,16 +14,16 @@ public static partial class CloudFunctions
     /// <summary>What a call waits for and what it tells.</summary>
     public readonly record struct Options
     {
-        /// <summary>Whether it waits until <see cref="CloudManager"/> is ready.</summary>
+        /// <summary>Whether the call waits until <see cref="CloudManager"/> is ready.</summary>
         public bool WaitUntilCloudReady { get; init; }
 
-        /// <summary>Whether it waits for the ids of the device and sends them.</summary>
+        /// <summary>Whether the call waits for the ids of the device and sends them.</summary>
         public bool InsertTrackingData { get; init; }
 
-        /// <summary>Whether it is signed for a user: the current one or <see cref="OverrideUid"/>.</summary>
+        /// <summary>Whether the call is signed for a user: the current one or <see cref="OverrideUid"/>.</summary>
         public bool InsertUid { get; init; }
 
-        /// <inheritdoc cref="InsertUid"/>
+        /// <summary>The uid for which the call is signed instead of the current user's, if <see cref="InsertUid"/> is set.</summary>
         public string? OverrideUid { get; init; }
 
         /// <summary>Whether the call gets a number, which shows in the log and in its failure.</summary>

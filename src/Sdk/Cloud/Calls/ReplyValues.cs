@@ -39,13 +39,13 @@ public static class ReplyValues
         /// <summary>A text, or the empty text for anything else.</summary>
         public string TextOrEmpty(string key) => data.TextIfAny(key) ?? "";
 
-        /// <summary>Yes or no, and nothing else.</summary>
+        /// <summary>Yes or no; anything else, also a missing key, is an error.</summary>
         public bool RequiredFlag(string key) => (bool)data.GetValueOrDefault(key)!;
 
-        /// <summary>A whole number, and nothing else.</summary>
+        /// <summary>A whole number; anything else, also a missing key, is an error.</summary>
         public long RequiredLong(string key) => (long)data.GetValueOrDefault(key)!;
 
-        /// <summary>A number that was sent with a fraction, and nothing else.</summary>
+        /// <summary>A number that was sent with a fraction; anything else, also a missing key, is an error.</summary>
         public double RequiredDouble(string key) => (double)data.GetValueOrDefault(key)!;
 
         /// <summary>A dictionary or null; anything else is an error.</summary>

@@ -3,10 +3,10 @@ namespace TovraSDK;
 /// <summary>The answer of a function that names its outcome.</summary>
 public interface IServerResponse<out TResult, out TResponseCode>
 {
-    /// <summary>Whether it did what was asked.</summary>
+    /// <summary>Whether the function did what was asked.</summary>
     bool Success { get; }
 
-    /// <summary>The outcome.</summary>
+    /// <summary>The outcome that the function names.</summary>
     TResponseCode ResponseCode { get; }
 
     /// <summary>What came with a success; reading it after anything else is an error.</summary>
@@ -14,8 +14,8 @@ public interface IServerResponse<out TResult, out TResponseCode>
 }
 
 /// <summary>
-/// Reads such an answer: the outcome at once, the rest when it is asked for. A subclass adds the outcomes whose texts aren't the
-/// names of the enumeration in its constructor.
+/// Reads the answer of a function that names its outcome: the outcome at once, the rest when it is asked for. A subclass adds the
+/// outcomes whose texts aren't the names of the enumeration in its constructor.
 /// </summary>
 public abstract class ServerResponse<TResult, TResponseCode> : IServerResponse<TResult, TResponseCode> where TResponseCode : struct, Enum
 {

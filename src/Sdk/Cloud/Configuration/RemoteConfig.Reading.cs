@@ -38,7 +38,7 @@ public sealed partial class RemoteConfig
     /// <summary>The keys of the experiments that this player is part of.</summary>
     public static IEnumerable<string> GetAbTestKeys() => HostedSettings.KeysWith(AbTestPrefix);
 
-    /// <summary>The player's groups in them, by key.</summary>
+    /// <summary>The player's groups in the experiments, by the key of each.</summary>
     public static Dictionary<string, string> GetAbTestKeyValuePairs() => GetAbTestKeys().ToDictionary(key => key, GetConfig);
 
     /// <summary>Tells the back end with a call to which groups the player belongs; what is in the data already stays.</summary>

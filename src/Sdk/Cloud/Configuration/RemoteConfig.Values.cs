@@ -27,10 +27,10 @@ public sealed partial class RemoteConfig
     public static int NumFreePlaysAllowed => (int)GetConfigLong(kFRESH_INSTALL_FREE_PLAYS);
     public static bool ReferralsEnabled => GetConfigBool(kENABLE_REFERRALS);
 
-    /// <summary>Never: the event is over, whatever the back end says.</summary>
+    /// <summary>Whether the B3 event runs: never, it is over, whatever the back end says.</summary>
     public static bool B3EventEnabled => false;
 
-    /// <inheritdoc cref="B3EventEnabled"/>
+    /// <summary>Whether there is a wallet for the B3 event: never, the event is over.</summary>
     public static bool B3WalletEnabled => false;
     public static int AdMetricReportIntervalHours => (int)GetConfigLong(kAD_METRIC_REPORT_INTERVAL);
     public static float AdLoadTimeWarnThreshold => (float)GetConfigDouble(kAD_METRIC_LOAD_WARN_THRESHOLD);
@@ -48,13 +48,13 @@ public sealed partial class RemoteConfig
     /// <summary>The domains that pages inside the app may not lead to.</summary>
     public static IReadOnlyList<string> WebViewBlacklistedDomains => GetConfig(kWEB_VIEW_DOMAIN_BLACKLIST).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Grey when the text can't be read.</summary>
+    /// <summary>The background of the notification centre; grey when the text can't be read.</summary>
     public static Color NotificationCenterBackgroundColor => ParseColorFromStr(GetConfig(kNC_BACKGROUND_COLOR), grey);
 
-    /// <summary>White when the text can't be read.</summary>
+    /// <summary>The tint of the notification centre's window; white when the text can't be read.</summary>
     public static Color NotificationCenterWindowColorMultiplier => ParseColorFromStr(GetConfig(kNC_WINDOW_COLOR_MULTIPLIER), Color.White);
 
-    /// <summary>How large the cache of downloads may grow.</summary>
+    /// <summary>How many bytes the cache of downloads may take.</summary>
     public static long CacheSizeBytes => GetConfigLong(kCACHE_SIZE_BYTES);
     public static bool ClearCacheOnNewVersion => GetConfigBool(kCACHE_CLEAR_VERSION_CHANGE);
     public static TimeSpan BannerShowTimeSpan => TimeSpan.FromSeconds(GetConfigDouble(kBANNER_SHOW_DURATION_SECONDS));

@@ -18,7 +18,7 @@ public sealed partial class RemoteConfig : Singleton<RemoteConfig, DefaultFactor
     /// <summary>Whether the first attempt to fetch the values has ended, well or not.</summary>
     public static bool IsReady => IsCreated && Instance.IsServerRemoteConfigInitialized;
 
-    /// <summary>Whether the defaults hold.</summary>
+    /// <summary>Whether the defaults are set.</summary>
     public bool IsDefaultRemoteConfigInitialized { get; private set; }
 
     /// <inheritdoc cref="IsReady"/>

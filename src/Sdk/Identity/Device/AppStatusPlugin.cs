@@ -14,7 +14,7 @@ public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<
         _isListening = active;
     }
 
-    /// <summary>Whether the player turned to another window, or minimised this one, since it last began to look.</summary>
+    /// <summary>Whether the player turned to another window, or minimised this one, since <see cref="Listen"/> last began to look.</summary>
     public bool CheckIfUserWentHome()
     {
         ULog.Log($"AppStatusPlugin: User went home [{_wentHome}]");

@@ -15,7 +15,7 @@ public sealed class PrivacyManager : Singleton<PrivacyManager, DefaultFactory<Pr
     /// <summary>The system's own permission, in its numbers.</summary>
     public enum ATTAuthStatusCode { StatusNotDetermined, StatusRestricted, StatusDenied, StatusAuthorized }
 
-    /// <summary>Runs its listeners once: at once when it is allowed already, else as soon as it is.</summary>
+    /// <summary>Runs its listeners once: at once when the player may be followed already, else as soon as that is so.</summary>
     public static event Action WhenTrackingAllowed
     {
         add
@@ -26,7 +26,7 @@ public sealed class PrivacyManager : Singleton<PrivacyManager, DefaultFactory<Pr
         remove => TrackingStatusObservers.Remove(value);
     }
 
-    /// <summary>Whether it is allowed now.</summary>
+    /// <summary>Whether the player may be followed now.</summary>
     public static bool IsTrackingAllowed
     {
         get
@@ -40,10 +40,10 @@ public sealed class PrivacyManager : Singleton<PrivacyManager, DefaultFactory<Pr
     public static ATTAuthStatusCode AppTrackingTransparencyAuthStatus =>
         TermsAgreement.Instance.AreTermsAgreed ? ATTAuthStatusCode.StatusAuthorized : ATTAuthStatusCode.StatusNotDetermined;
 
-    /// <summary>Whether the system doesn't forbid it.</summary>
+    /// <summary>Whether the system lets apps follow the player; this one doesn't forbid it.</summary>
     public static bool HasAttConsent => true;
 
-    /// <summary>Whether the player can still be asked.</summary>
+    /// <summary>Whether the player can still be asked for the permission.</summary>
     public static bool CanAskTrackingPermission => true;
 
     /// <summary>Whether an app for telephones runs on a computer of their maker.</summary>

@@ -86,7 +86,7 @@ public sealed partial class UserTrackingManager
         if (TovraDeviceGuid == "") RestoreOrMakeTovraDeviceGuid();
     }
 
-    // The guest account hangs on it: an id that can't be read just now must not be replaced, least of all in the other apps.
+    // The guest account hangs on the device's id: one that can't be read just now must not be replaced, least of all in the other apps.
     static void RestoreOrMakeTovraDeviceGuid()
     {
         try
@@ -124,7 +124,7 @@ public sealed partial class UserTrackingManager
         return guid;
     }
 
-    // Without a store it serves this run.
+    // Where the id can't be stored, it serves this run.
     static void SetTovraDeviceGuid(string guid)
     {
         TovraDeviceGuid = guid;

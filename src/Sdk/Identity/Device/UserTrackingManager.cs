@@ -24,13 +24,15 @@ public sealed partial class UserTrackingManager : Singleton<UserTrackingManager,
     /// <summary>The device's id for advertisers; all zeros when the player isn't followed, empty until known.</summary>
     public string AdvertisingId { get; private set; } = "";
 
-    /// <summary>Whether that is a real one.</summary>
+    /// <summary>Whether <see cref="AdvertisingId"/> is a real one, not all zeros.</summary>
     public bool AdvertiserIdTracking { get; private set; }
 
-    /// <summary>The id that the apps of one maker share for advertisers, in the same way.</summary>
+    /// <summary>
+    /// The id that the apps of one maker share for advertisers; all zeros when the player isn't followed, empty until known.
+    /// </summary>
     public string AppSetId { get; private set; } = "";
 
-    /// <summary>The same on the other kind of telephone: none here.</summary>
+    /// <summary>The id that another kind of telephone has for the apps of one maker; all zeros here.</summary>
     public string Idfv { get; private set; } = "";
 
     bool HasAllIds => AdvertisingId != "" && (AppSetId != "" || Idfv != "") && TovraDeviceGuid != "" && AppDeviceGuid != "";

@@ -3,7 +3,7 @@ namespace TovraSDK;
 // The guest of this device signs in.
 public static partial class Auth
 {
-    // The start doesn't end before this, and there is no user yet.
+    // These calls are a part of the start, so they can't wait for its end, and there is no user yet.
     static readonly CloudFunctions.Options limitedCall = new() { InsertTrackingData = true };
 
     /// <summary>Signs the guest in, with patience; the caller holds the semaphore. In the end the player reads that there is no connection.</summary>

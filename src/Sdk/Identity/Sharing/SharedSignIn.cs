@@ -16,10 +16,12 @@ public static partial class SharedSignIn
     /// <summary>Whether this app is just now trying to become a sister app's user.</summary>
     public static bool IsSharedSignInAttemptInProgress { get; private set; }
 
-    /// <summary>Whether it may try when the player comes back to it.</summary>
+    /// <summary>Whether this app may try to become a sister app's user when the player comes back to it.</summary>
     public static bool ShouldAttemptOnAppFocus { get; private set; }
 
-    /// <summary>Whether it would try now if the player came back: only guests have something to win.</summary>
+    /// <summary>
+    /// Whether this app would try to become a sister app's user if the player came back now: only guests have something to win.
+    /// </summary>
     public static bool WillAttemptSharedSignInOnFocus =>
         EnvironmentHelper.IsSharedSignInEnabled && Auth.IsReady() && (Auth.User.IsLimitedAccount || !Auth.User.IsAuthenticated) && ShouldAttemptOnAppFocus;
 
@@ -31,7 +33,7 @@ public static partial class SharedSignIn
         ShouldAttemptOnAppFocus = tf;
     }
 
-    /// <summary>From now on the sister apps see who is signed in here.</summary>
+    /// <summary>Lets the sister apps see from now on who is signed in here.</summary>
     public static void Initialize()
     {
         if (!EnvironmentHelper.IsSharedSignInEnabled) throw new InvalidOperationException(NotEnabled);

@@ -3,22 +3,25 @@ namespace TovraSDK;
 // What the guest of this device has earned moves into the standard account that somebody signs in to.
 public static partial class Auth
 {
-    /// <summary>How that went.</summary>
+    /// <summary>How it went to move what the guest has earned into a standard account.</summary>
     /// <param name="ResponseCode">What the back end answered.</param>
     /// <param name="RequestConfirmation">Whether the player must agree to lose the points.</param>
     public readonly record struct AccountLinkResult(LimitedLinkResponseCode ResponseCode, bool RequestConfirmation)
     {
-        /// <summary>The points have moved.</summary>
+        /// <summary>The guest's points have moved.</summary>
         public static AccountLinkResult Success { get; } = new(LimitedLinkResponseCode.Success, false);
 
-        /// <summary>There was nothing to move.</summary>
+        /// <summary>The guest's points haven't moved, and there is nothing to ask the player.</summary>
         public static AccountLinkResult Failed { get; } = new(LimitedLinkResponseCode.Failed, false);
 
-        /// <inheritdoc cref="Success"/>
+        /// <summary>Whether the guest's points have moved.</summary>
         public bool Successful => ResponseCode == LimitedLinkResponseCode.Success;
     }
 
-    /// <summary>Moves them. The back end does it once, also when its answer was lost and the call goes out again.</summary>
+    /// <summary>
+    /// Moves what the guest has earned into the account that is signed in. The back end does it once, also when its answer was lost
+    /// and the call goes out again.
+    /// </summary>
     public static async Task<AccountLinkResult> AttemptLinkAsync(CancellationToken cancelToken)
     {
         var luid = UserTrackingManager.Luid;
@@ -68,7 +71,7 @@ public static partial class Auth
         }
     }
 
-    // False when the player wants the guest back.
+    // Moves the guest's points; false when the player wants the guest back.
     static async Task<bool> BringPoints(CancellationToken exit)
     {
         if (!EnvironmentHelper.IsLimitedAccountEnabled) return true;

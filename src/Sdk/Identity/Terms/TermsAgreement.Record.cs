@@ -31,7 +31,7 @@ public sealed partial class TermsAgreement
         else ShowStandardTovraTermsDialog();
     }
 
-    /// <summary>The back end has told which terms the player agreed to, as far as it knows, and when.</summary>
+    /// <summary>Compares the agreement with the one that the back end has on record, and has it recorded anew where they differ.</summary>
     public void CompareWith(string? recordedVersion, double recordedAt)
     {
         try

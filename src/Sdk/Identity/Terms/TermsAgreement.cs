@@ -40,11 +40,11 @@ public sealed partial class TermsAgreement : Singleton<TermsAgreement, TermsAgre
     public bool AreTermsAgreed => _termsAreAgreed = TestLoops.IsTestScenario || _termsAreAgreed
         || IsCurrentVersionStored;
 
-    /// <summary>The version that was agreed, if any.</summary>
+    /// <summary>The version of the terms that the player agreed to, if any.</summary>
     public IOptional<string> AgreedTermsVersion =>
         Preferences.GetText(VersionKey) is { Length: > 0 } version ? Optional.Of(version) : Optional.Empty<string>();
 
-    /// <summary>When it was agreed, in milliseconds since 1970, if ever.</summary>
+    /// <summary>When the player agreed to the terms, in milliseconds since 1970, if ever.</summary>
     public IOptional<double> AgreedTermsTimestamp
     {
         get
@@ -72,14 +72,14 @@ public sealed partial class TermsAgreement : Singleton<TermsAgreement, TermsAgre
         await agreed.Task.WaitAsync(token);
     }
 
-    /// <summary>Asks the player.</summary>
+    /// <summary>Asks the player to agree to the terms.</summary>
     public void ShowStandardTovraTermsDialog()
     {
         _log.LogQueued("showing standard Tovra terms dialog");
         tovraTermsWindow.Alive()?.Active = true;
     }
 
-    /// <summary>The player agrees.</summary>
+    /// <summary>Called when the player agrees to the terms.</summary>
     public void OnTermsAgreedButtonPressed() => SaveTermsAgreementTimeAndVersion();
 
     /// <summary>Writes down the agreement and releases all who wait for it; the window has done its work.</summary>

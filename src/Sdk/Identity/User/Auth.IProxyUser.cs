@@ -8,10 +8,10 @@ public static partial class Auth
         /// <summary>Whether somebody plays; a guest counts, signed in or not yet.</summary>
         bool IsAuthenticated { get; }
 
-        /// <summary>Whether it is a guest.</summary>
+        /// <summary>Whether the user is a guest.</summary>
         bool IsLimitedAccount { get; }
 
-        /// <summary>Whether it is the owner of a standard account.</summary>
+        /// <summary>Whether the user is the owner of a standard account.</summary>
         bool IsStandardAccount => !IsLimitedAccount && IsAuthenticated;
 
         /// <summary>The e-mail address; empty for a guest, a failure without anybody.</summary>
@@ -35,7 +35,7 @@ public static partial class Auth
         /// <inheritdoc cref="SignInWithEmailAndPasswordAsync"/>
         Task<IProxyUser> SignInWithCustomTokenAsync(string token);
 
-        /// <summary>Proves again who this is, as some changes need.</summary>
+        /// <summary>Proves again who the user is, as some changes need.</summary>
         Task ReauthenticateAsync(HostedCredential credential);
 
         /// <summary>Adds a way into the account.</summary>
@@ -47,22 +47,25 @@ public static partial class Auth
         /// <summary>Signs out of a standard account, to play as the guest of this device.</summary>
         Task<IProxyUser> SwitchToLimitedAccountAsync();
 
-        /// <summary>Signs out, whoever it is.</summary>
+        /// <summary>Signs the user out, guest or not.</summary>
         Task<IProxyUser> SignOutAsync();
 
         /// <summary>Asks the back end for the account as it is now.</summary>
         Task ReloadAsync();
 
-        /// <summary>What the account is known by; a guest signs in first. Never wait for it while holding <see cref="SignInSemaphore"/>.</summary>
+        /// <summary>
+        /// The id by which the account is known; a guest signs in first. Never wait for it while holding
+        /// <see cref="SignInSemaphore"/>.
+        /// </summary>
         Task<string> GetUidAsync();
 
         /// <summary>What proves to the back end who plays; a guest signs in first. Never to be logged.</summary>
         Task<string> GetIdTokenAsync(bool forceRefresh);
 
-        /// <summary>Who it is now, to compare with later.</summary>
+        /// <summary>Who the user is now, to compare with later.</summary>
         UserSnapshot Snapshot();
 
-        /// <summary>Whether it is still the same.</summary>
+        /// <summary>Whether the user is still the one of a snapshot.</summary>
         bool IsSame(UserSnapshot? snapshot);
     }
 }

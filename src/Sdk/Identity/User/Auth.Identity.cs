@@ -11,7 +11,9 @@ public static partial class Auth
     /// <summary>Raised when somebody else plays from now on, once when it is settled, and at the end of every sign-in. A listener that fails keeps it from those after it.</summary>
     public static event UserIdentityEvent IdentityChanged = delegate { };
 
-    /// <summary>The same, and whoever comes when the back end is ready is told at once who plays.</summary>
+    /// <summary>
+    /// Raised as <see cref="IdentityChanged"/> is; whoever joins once the back end is ready is also told at once who plays.
+    /// </summary>
     public static event UserIdentityEvent IdentityChangedImmediate
     {
         add

@@ -42,7 +42,10 @@ public static partial class Auth
             return UserIsSignedInOrCanBeSignedIn() ? await GetUidAsync(ensureSignedIn: true) : "";
         }
 
-        /// <summary>What the account is known by; without a sign-in before, it can be asked for while holding <see cref="SignInSemaphore"/>.</summary>
+        /// <summary>
+        /// The id by which the account is known; without a sign-in before, it can be asked for while holding
+        /// <see cref="SignInSemaphore"/>.
+        /// </summary>
         public async Task<string> GetUidAsync(bool ensureSignedIn)
         {
             ThreadDetect.ThrowIfNotMainThread();

@@ -31,7 +31,7 @@ public static partial class Auth
             DisplayName = "Guest",
         };
 
-        /// <summary>Who it is now.</summary>
+        /// <summary>Who the current user is now.</summary>
         public static UserSnapshot Create() => HostedAuth.CurrentUser is not { } user ? Guest : new()
         {
             UncorrectedUserId = user.Uid,

@@ -8,7 +8,7 @@ namespace TovraSDK;
 /// <summary>Which uids can be trusted, and how a better one is found.</summary>
 public static partial class CloudUserExtensions
 {
-    /// <summary>Whether it consists of ASCII letters, digits and underscores, and isn't a number.</summary>
+    /// <summary>Whether a uid consists of ASCII letters, digits and underscores, and isn't a number.</summary>
     public static bool IsValidUserId(string? uid) => uid is not null && ValidUserId.IsMatch(uid);
 
     /// <summary>Whether somebody has a uid that can be trusted.</summary>

@@ -5,16 +5,18 @@ public sealed class Alert(string title, string message, bool cancelable)
 {
     const string kDEFAULT_TITLE = "Oops!", kDEFAULT_MESSAGE = "Something went wrong. Please try again later.", kDEFAULT_OKAY_BUTTON = "Okay";
 
-    /// <summary>What stands above.</summary>
+    /// <summary>The heading of the alert.</summary>
     public string Title { get; set; } = title;
 
-    /// <summary>What it says.</summary>
+    /// <summary>The text that tells the player what is the matter.</summary>
     public string Message { get; set; } = message;
 
-    /// <summary>Whether the player may leave it without an answer; kept for those who ask, the window has only its buttons.</summary>
+    /// <summary>
+    /// Whether the player may leave the alert without an answer. Nothing comes of it: the window closes by its buttons only.
+    /// </summary>
     public bool Cancelable { get; set; } = cancelable;
 
-    /// <summary>Run once, when it is dismissed.</summary>
+    /// <summary>Called once, when the alert is dismissed.</summary>
     public Action? OnDismiss { get; set; }
 
     /// <summary>The button that agrees.</summary>
@@ -26,7 +28,7 @@ public sealed class Alert(string title, string message, bool cancelable)
     /// <summary>A button of an alert.</summary>
     public sealed record AlertButton(string Title, Action? Handler, bool DismissOnClick);
 
-    /// <summary>Something went wrong.</summary>
+    /// <summary>An alert that says that something went wrong.</summary>
     public static Alert SomethingWentWrong(string title, string message, string okayButton, Action? handler = null) =>
         new Alert(title, message, cancelable: true).SetPositiveButton(okayButton, handler, dismissOnClick: true);
 
@@ -34,25 +36,25 @@ public sealed class Alert(string title, string message, bool cancelable)
     public static Alert SomethingWentWrong(Action? handler = null) =>
         SomethingWentWrong(kDEFAULT_TITLE, kDEFAULT_MESSAGE, kDEFAULT_OKAY_BUTTON, handler);
 
-    /// <summary>The session ended.</summary>
+    /// <summary>An alert that tells players that they were signed out.</summary>
     public static Alert YouWereSignedOut(Action? onOkay = null) =>
         SomethingWentWrong("Oops", "You were signed out! Please sign in again.", kDEFAULT_OKAY_BUTTON, onOkay);
 
-    /// <summary>It isn't allowed.</summary>
+    /// <summary>An alert that tells players that they can't do that.</summary>
     public static Alert YouCannotDoThat(Action? handler = null) => SomethingWentWrong("Oops", "You cannot do that.", "Okay!", handler);
 
-    /// <summary>The back end didn't answer.</summary>
+    /// <summary>An alert that says that the back end didn't answer.</summary>
     public static Alert CouldNotCommunicateWithServer(string title, Action? onOkay = null) => SomethingWentWrong(title,
         "Unable to connect to the server. Please check your internet connection and try again.", kDEFAULT_OKAY_BUTTON, onOkay);
 
     /// <inheritdoc cref="CouldNotCommunicateWithServer(string, Action)"/>
     public static Alert CouldNotCommunicateWithServer(Action? onOkay = null) => CouldNotCommunicateWithServer("Connection Error", onOkay);
 
-    /// <summary>It doesn't exist yet.</summary>
+    /// <summary>An alert that says that something doesn't exist yet.</summary>
     public static Alert NotImplemented(Action? handler = null) => SomethingWentWrong("Not Implemented",
         "This feature is not implemented yet. Please try again later.", kDEFAULT_OKAY_BUTTON, handler);
 
-    /// <summary>Sets what stands above.</summary>
+    /// <summary>Sets the heading of the alert.</summary>
     public Alert SetTitle(string title)
     {
         Title = title;
@@ -73,17 +75,17 @@ public sealed class Alert(string title, string message, bool cancelable)
         return this;
     }
 
-    /// <summary>Sets what runs when it is dismissed.</summary>
+    /// <summary>Sets what is called when the alert is dismissed.</summary>
     public Alert SetOnDismiss(Action? handler)
     {
         OnDismiss = handler;
         return this;
     }
 
-    /// <summary>Shows it as soon as those before it are gone.</summary>
+    /// <summary>Shows the alert as soon as those before it are gone.</summary>
     public void Show() => AlertManager.Instance.Show(this);
 
-    /// <summary>Takes it from the screen, or out of the queue.</summary>
+    /// <summary>Takes the alert from the screen, or out of the queue.</summary>
     public void Dismiss()
     {
         if (AlertManager.IsCreated) AlertManager.Instance.Dismiss(this);

@@ -3,10 +3,10 @@ namespace TovraSDK;
 /// <summary>An alert that a scene defines and a button shows.</summary>
 public sealed class AlertDisplay : Component
 {
-    /// <summary>What stands above.</summary>
+    /// <summary>The heading of the alert.</summary>
     public string alertTitle { get; init; } = "Oops!";
 
-    /// <summary>What it says.</summary>
+    /// <summary>The text that tells the player what is the matter.</summary>
     public string alertMessage { get; init; } = "Something went wrong. Please try again later.";
 
     /// <summary>The button that agrees, if there is one.</summary>

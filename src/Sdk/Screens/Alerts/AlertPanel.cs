@@ -14,10 +14,10 @@ public sealed class AlertPanel : Component
     /// <summary>The window itself.</summary>
     public required SceneObject alertPanelObject { get; init; }
 
-    /// <summary>Gets the title.</summary>
+    /// <summary>The label that gets the heading.</summary>
     public required Label titleText { get; init; }
 
-    /// <summary>Gets the message.</summary>
+    /// <summary>The label that gets the text.</summary>
     public required Label messageText { get; init; }
 
     /// <summary>The button that agrees, with its caption below it.</summary>
@@ -50,7 +50,7 @@ public sealed class AlertPanel : Component
         game.GamePause();
     }
 
-    /// <summary>Closes it; the next one in the queue may take its place at once.</summary>
+    /// <summary>Closes the alert; the next one in the queue may take its place at once.</summary>
     public void Dismiss()
     {
         alertPanelObject.Active = false;
@@ -66,7 +66,7 @@ public sealed class AlertPanel : Component
         game.GamePlaying();
     }
 
-    /// <summary>Sets who is told when it closes.</summary>
+    /// <summary>Sets who is told when an alert closes.</summary>
     public void SetOnDismiss(Action? action) => onDismiss = action;
 
     void SetupButton(Button button, Alert.AlertButton? alertButton)

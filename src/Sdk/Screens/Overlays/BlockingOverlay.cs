@@ -4,11 +4,11 @@ namespace TovraSDK;
 [ResourceLocation("Blocking Overlay")]
 public sealed class BlockingOverlay : LazySettingsAssetSingleton<BlockingOverlay>
 {
-    /// <summary>What takes the presses.</summary>
+    /// <summary>The template of what takes the presses.</summary>
     public required Template loadingOverlay { get; init; }
 
-    /// <summary>Begins to take them; the caller destroys the object when that has to end.</summary>
-    /// <param name="persistent">Whether it outlasts scene loads.</param>
+    /// <summary>Begins to take the player's presses; the caller destroys the object when that has to end.</summary>
+    /// <param name="persistent">Whether the object outlasts scene loads.</param>
     public static SceneObject CreateBlockingOverlay(bool persistent)
     {
         var overlay = (Retrieve() ?? throw new InvalidOperationException("There is no blocking overlay.")).loadingOverlay.Spawn();

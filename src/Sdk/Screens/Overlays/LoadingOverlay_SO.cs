@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>Covers the screen while something loads.</summary>
 public sealed class LoadingOverlay_SO : SettingsAsset
 {
-    /// <summary>What covers it.</summary>
+    /// <summary>The template of what covers the screen.</summary>
     public required Template loadingPrefab { get; init; }
 
     /// <summary>Covers the screen until the answer is disposed.</summary>

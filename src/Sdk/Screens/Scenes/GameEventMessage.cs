@@ -8,6 +8,6 @@ public static class GameEventMessage
     /// <summary>Raised for each message, inside the call that sends it.</summary>
     public static event Action<string> Sent = delegate { };
 
-    /// <summary>Tells everybody.</summary>
+    /// <summary>Sends a message to everybody.</summary>
     public static void Send(string name) => Sent(name);
 }

@@ -5,10 +5,10 @@ namespace TovraSDK;
 /// </summary>
 public sealed class SceneUnloader : Component
 {
-    /// <summary>The message that asks.</summary>
+    /// <summary>The message that asks for the end of the scene.</summary>
     public required string On { get; init; }
 
-    /// <summary>The message that answers.</summary>
+    /// <summary>The message that tells that the scene is gone.</summary>
     public required string Answer { get; init; }
 
     /// <inheritdoc/>

@@ -6,31 +6,31 @@ public sealed class UIView : Component
     Timeline? motion;
     Vector2 home;
 
-    /// <summary>How much there is to see of it.</summary>
+    /// <summary>How much there is to see of the view.</summary>
     public VisibilityState State { get; private set; }
 
-    /// <summary>The message at which it comes, and the others of its <see cref="ViewGroup"/> go.</summary>
+    /// <summary>The message at which the view comes, and the others of its <see cref="ViewGroup"/> go.</summary>
     public string? ShownBy { get; init; }
 
-    /// <summary>Whether it is hidden when its scene begins.</summary>
+    /// <summary>Whether the view is hidden when its scene begins.</summary>
     public bool StartsHidden { get; init; }
 
-    /// <summary>Whether its object rests while it is hidden.</summary>
+    /// <summary>Whether the view's object is switched off while the view is hidden.</summary>
     public bool DisableObjectWhenHidden { get; set; } = true;
 
-    /// <summary>How it comes.</summary>
+    /// <summary>How the view comes.</summary>
     public ViewMotion ShowBehavior { get; init; } = new();
 
-    /// <summary>How it goes.</summary>
+    /// <summary>How the view goes.</summary>
     public ViewMotion HideBehavior { get; init; } = new();
 
-    /// <summary>Raised when it begins to come.</summary>
+    /// <summary>Raised when the view begins to come.</summary>
     public Signal Shown { get; init; } = new();
 
-    /// <summary>Raised when it is gone.</summary>
+    /// <summary>Raised when the view is gone.</summary>
     public Signal Hidden { get; init; } = new();
 
-    /// <summary>Lets it come, unless it is there or on its way.</summary>
+    /// <summary>Lets the view come, unless it is there or on its way.</summary>
     public void Show(bool instant = false)
     {
         if (State is VisibilityState.Visible or VisibilityState.Showing) return;
@@ -43,7 +43,7 @@ public sealed class UIView : Component
         Move(ShowBehavior, instant, from, to: home, Ease.OutCubic, () => State = VisibilityState.Visible);
     }
 
-    /// <summary>Lets it go, unless it is gone or on its way.</summary>
+    /// <summary>Lets the view go, unless it is gone or on its way.</summary>
     public void Hide(bool instant = false)
     {
         if (State is VisibilityState.NotVisible or VisibilityState.Hiding) return;

@@ -12,10 +12,10 @@ public sealed class ViewMotion
         [("Tovra", "None")] = null,
     };
 
-    /// <summary>The side, as a step of the view's size each way; none for at once.</summary>
+    /// <summary>The side from or to which the view moves, as a step of its size each way; none for at once.</summary>
     public Vector2? Side { get; private set; }
 
-    /// <summary>How long it takes.</summary>
+    /// <summary>How long the motion takes, in seconds.</summary>
     public float Seconds { get; init; } = 0.3f;
 
     /// <summary>Takes a known motion; it counts from the next time on.</summary>
