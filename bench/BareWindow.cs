@@ -10,7 +10,7 @@ static unsafe class BareWindow
     const int Width = 540, Height = 960, StencilBits = 8;
     const uint Rgba8 = 0x8058;
 
-    /// <summary>Goes on until the process is ended from outside.</summary>
+    /// <summary>Shows the picture until the process is ended from outside.</summary>
     public static void Run()
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);

@@ -25,7 +25,7 @@ static class FirstPicture
         return (Median.Of(pairs.Select(pair => pair.Time)), Median.Of(pairs.Select(pair => pair.Memory)));
     }
 
-    /// <summary>Null when the program ends without a picture.</summary>
+    /// <summary>Starts a program and measures it until its first picture; null when it ends without one.</summary>
     static (double Time, double Memory)? Start(string program, string argument, string storage)
     {
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), argument) { RedirectStandardOutput = true, RedirectStandardError = true };

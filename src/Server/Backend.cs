@@ -21,16 +21,16 @@ public sealed class Backend : IAsyncDisposable
         Address = new(host.Urls.Single());
     }
 
-    /// <summary>Where it listens.</summary>
+    /// <summary>Where the back end listens.</summary>
     public Uri Address { get; }
 
     /// <summary>What the app signs its calls with.</summary>
     public string SignatureSecret => opened.SignatureSecret;
 
-    /// <summary>Starts it without holding up the calling thread.</summary>
+    /// <summary>Starts a back end without holding up the calling thread.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
-        var opening = Task.Run(() => Open(options)); // Takes as long as the server does, so both go on at once.
+        var opening = Task.Run(() => Open(options)); // Opening takes as long as the server does, so both go on at once.
         var host = Host(options);
         try
         {

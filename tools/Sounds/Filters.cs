@@ -8,7 +8,7 @@ static class Filters
     public static Wave HighPass(this Wave wave, Glide limit, double sharpness = 0.7) =>
         wave.Filter(limit, sharpness, (all, band, low) => all - band - low);
 
-    /// <summary>The higher the sharpness, the more the rest sings at this one pitch.</summary>
+    /// <summary>Keeps the pitches around a centre. The higher the sharpness, the more the rest sings at this one pitch.</summary>
     public static Wave BandPass(this Wave wave, Glide centre, double sharpness = 1) => wave.Filter(centre, sharpness, (_, band, _) => band);
 
     /// <summary>A state-variable filter, solved for each step, so that it stays stable however fast its pitch moves.</summary>

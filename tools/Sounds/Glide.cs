@@ -1,6 +1,6 @@
 namespace Pelmora.Sounds;
 
-/// <summary>A pitch in hertz that moves, fast at first, and has all but arrived after some seconds. A number is one that stays.</summary>
+/// <summary>A pitch in hertz that moves, fast at first, and has all but arrived after some seconds. A plain number is a pitch that stays.</summary>
 readonly record struct Glide(double From, double To, double Within)
 {
     public double At(double time) => To * Math.Pow(From / To, Math.Exp(-3 * time / Within));

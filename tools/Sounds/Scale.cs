@@ -9,6 +9,6 @@ static class Scale
     public static double G(int octave) => Note(7, octave);
     public static double A(int octave) => Note(9, octave);
 
-    /// <summary>In equal steps from the A of 440 hertz.</summary>
+    /// <summary>The pitch of a note, in equal steps from the A of 440 hertz.</summary>
     static double Note(int step, int octave) => 440 * Math.Pow(2, octave - 4 + (step - 9) / 12.0);
 }

@@ -9,7 +9,7 @@ sealed class Wave(double[] samples)
 
     public double Seconds => (double)samples.Length / Rate;
 
-    /// <summary>The same at full loudness: its highest peak is 1.</summary>
+    /// <summary>The same wave at full loudness: its highest peak is 1.</summary>
     public Wave Full => this * (1 / samples.Max(Math.Abs));
 
     /// <summary>Computes each moment from its time in seconds.</summary>
@@ -23,12 +23,12 @@ sealed class Wave(double[] samples)
     /// <summary>Changes each moment, given its value and its time in seconds.</summary>
     public Wave Map(Func<double, double, double> change) => new([.. samples.Select((value, i) => change(value, (double)i / Rate))]);
 
-    /// <summary>The same, but later.</summary>
+    /// <summary>The same wave, but later.</summary>
     public Wave At(double seconds) => new([.. new double[(int)Math.Round(seconds * Rate)], .. samples]);
 
     public static Wave operator *(Wave wave, double loudness) => wave.Map((value, _) => value * loudness);
 
-    /// <summary>Both at once, for as long as the longer one lasts.</summary>
+    /// <summary>Both waves at once, for as long as the longer one lasts.</summary>
     public static Wave operator +(Wave a, Wave b)
     {
         var (longer, shorter) = a.Samples.Length > b.Samples.Length ? (a.Samples, b.Samples) : (b.Samples, a.Samples);

@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <content>What its owner can change about an account.</content>
+/// <content>What the owner of an account can change about it.</content>
 sealed partial class Accounts
 {
     static readonly TimeSpan recent = TimeSpan.FromMinutes(5);
@@ -85,7 +85,7 @@ sealed partial class Accounts
         if (sql.FindByEmail(email) is { } other && other.Uid != owner?.Uid) throw new AccountFailed(AuthError.EmailInUse, "The e-mail address has an account.");
     }
 
-    /// <summary>Its device opens a guest without asking, so no password could protect it.</summary>
+    /// <summary>A guest's device opens the account without asking, so no password could protect it.</summary>
     static void RefuseGuest(Caller caller)
     {
         if (caller.Account.Device is not null) throw new AccountFailed(AuthError.Failure, "A guest has no other way in than its device.");

@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <content>The ways in.</content>
+/// <content>The ways into an account.</content>
 sealed partial class Accounts
 {
     static readonly string[] providers = ["google.com", "facebook.com", "apple.com"];

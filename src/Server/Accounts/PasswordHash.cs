@@ -13,7 +13,7 @@ static class PasswordHash
         return $"{Rounds}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Hash(password, salt, Rounds))}";
     }
 
-    /// <summary>No password is the right one for an account without any.</summary>
+    /// <summary>Whether a password is the right one; for an account without any, none is.</summary>
     public static bool Matches(string? kept, string? password) =>
         password is not null && kept?.Split('.') is [var rounds, var salt, var hash]
         && CryptographicOperations.FixedTimeEquals(Hash(password, Convert.FromBase64String(salt), int.Parse(rounds)), Convert.FromBase64String(hash));

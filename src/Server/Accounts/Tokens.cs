@@ -17,16 +17,16 @@ sealed record Claims(string UserId, string Sub, string Aud, long Iat, long Exp, 
 /// <summary>Signed texts (JWT, HMAC-SHA-256) by which this back end knows people again.</summary>
 sealed class Tokens(byte[] key, TimeProvider clock)
 {
-    /// <summary>Goes with every call.</summary>
+    /// <summary>The use of a token that goes with every call.</summary>
     public const string Id = "id";
 
-    /// <summary>Gets new ID tokens, for as long as the account keeps its generation.</summary>
+    /// <summary>The use of a token that gets new ID tokens, for as long as the account keeps its generation.</summary>
     public const string Refresh = "refresh";
 
-    /// <summary>Signs its owner in, here or in a sister app.</summary>
+    /// <summary>The use of a token that signs its owner in, here or in a sister app.</summary>
     public const string SignIn = "sign-in";
 
-    /// <summary>How long a token is good that doesn't stay.</summary>
+    /// <summary>How long a token is good, unless it is a refresh token, which stays.</summary>
     public static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
     static readonly string header = Encode("""{"alg":"HS256","typ":"JWT"}"""u8);

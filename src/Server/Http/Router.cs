@@ -30,7 +30,9 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         }
     }
 
-    /// <summary>A message, or JSON that is one already, or a page, or plain text, or null for an answer without a body.</summary>
+    /// <summary>
+    /// Finds the answer: a message, or JSON that is one already, or a page, or plain text, or null for an answer without a body.
+    /// </summary>
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
         _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),

@@ -28,10 +28,10 @@ sealed class Player
 
     public string TermsVersion { get; set; } = "";
 
-    /// <summary>Of a guest: another account has taken everything, and nothing has been earned since.</summary>
+    /// <summary>Whether another account has taken everything from this guest, and nothing has been earned since.</summary>
     public bool IsMoved { get; set; }
 
-    /// <summary>Nothing more can be earned in this period.</summary>
+    /// <summary>Whether nothing more can be earned in this period.</summary>
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;
 

@@ -14,7 +14,7 @@ sealed record Keys(string SignatureSecret, byte[] TokenKey)
         return JsonSerializer.Deserialize(File.ReadAllBytes(path), ServerJson.Default.Keys)!;
     }
 
-    /// <summary>The file appears as a whole. When another process was first, its keys are the ones.</summary>
+    /// <summary>Makes the keys. The file appears as a whole; when another process was first, its keys are the ones.</summary>
     static void Make(string path)
     {
         var fresh = $"{path}.{Environment.ProcessId}";

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Pelmora.Server;
 
-/// <summary>A file that grows by one line of JSON at a time. At its limit it becomes the <c>.old</c> one and begins anew, so that both never take more than twice that.</summary>
+/// <summary>
+/// A file that grows by one line of JSON at a time. At its limit it becomes the <c>.old</c> one and begins anew, so that both
+/// together take about twice the limit at most.
+/// </summary>
 sealed class LineFile(string path, long limit = 4 << 20)
 {
     readonly Lock turn = new();

@@ -7,7 +7,7 @@ sealed class Sql(SqliteConnection connection)
 {
     readonly Dictionary<string, SqliteCommand> prepared = [];
 
-    /// <summary>The one that is running.</summary>
+    /// <summary>The transaction that is running.</summary>
     public SqliteTransaction? Transaction { private get; set; }
 
     /// <summary>Changes rows and tells how many.</summary>
