@@ -7,7 +7,6 @@ static class InterfaceSounds
     {
         Components =
         [
-            new AudioSource(),
             new SoundEffects
             {
                 playButton = Of("play-button"), uiButton1 = Of("ui-button-1"), uiButton7 = Of("ui-button-7"), uiAlert = Of("ui-alert"), uiSwitch = Of("ui-switch"),

@@ -12,8 +12,7 @@ static class MenuLayer
     /// <param name="more">What else the scene wants up there, such as a <see cref="GiftScreen"/>; only messages lie higher.</param>
     public static IEnumerable<SceneObject> Build(params SceneObject[] more)
     {
-        var ticking = new AudioSource { Loop = true };
-        yield return new("Sounds") { Components = [ticking, new SoundManager { efxSource = ticking, btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
+        yield return new("Sounds") { Components = [new SoundManager { btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
         yield return DialogWindow.Controller();
         yield return ShopScreen.Build();
         yield return new("Menus")

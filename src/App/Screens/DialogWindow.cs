@@ -20,18 +20,14 @@ static class DialogWindow
     });
 
     /// <summary>Shows the dialogs of a scene.</summary>
-    public static SceneObject Controller()
+    public static SceneObject Controller() => new("Dialogs")
     {
-        var (one, other) = (new AudioSource(), new AudioSource());
-        return new("Dialogs")
-        {
-            Components =
-            [
-                one, other, new Velkard.Sound { audioSource = one, loopAudioSource = other, buttonClips = [Sounds.Button] },
-                new DialogController { baseDialogs = new Dictionary<DialogType, Template<Dialog>> { [DialogType.Ok] = ok, [DialogType.YesNo] = yesNo } },
-            ],
-        };
-    }
+        Components =
+        [
+            new Velkard.Sound { buttonClips = [Sounds.Button] },
+            new DialogController { baseDialogs = new Dictionary<DialogType, Template<Dialog>> { [DialogType.Ok] = ok, [DialogType.YesNo] = yesNo } },
+        ],
+    };
 
     static SceneObject Build(YesNoDialog dialog, params SceneObject[] answers)
     {

@@ -29,8 +29,5 @@ static class SplashScene
         .At(0.22f, Sing)
         .At(1.2f, done.SplashAnimationDone);
 
-    static void Sing()
-    {
-        if (GameManager.Sound) Engine.Sound.Play(Assets.Sound(Fanfare));
-    }
+    static void Sing() => SoundEffects.Group.Play(Assets.Sound(Fanfare));
 }

@@ -9,16 +9,14 @@ public sealed class AudioSource : Component
     /// <summary>The loudness of all that the source plays, 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Whether the source plays on unheard.</summary>
-    public bool Muted { get; set; }
+    /// <summary>The group whose switch the source follows; without one it is always heard.</summary>
+    public SoundGroup? Group { get; init; }
 
     /// <summary>Whether <see cref="Clip"/> begins again at its end. Its file should have 48000 samples a second, or the seam may click.</summary>
     public bool Loop { get; set; }
 
     /// <summary>Whether anything that the source started still plays, heard or not.</summary>
     public bool IsPlaying => Sound.UpToDate.IsPlaying(this);
-
-    internal float Loudness => Muted ? 0 : Volume;
 
     /// <summary>Plays <see cref="Clip"/> from the beginning.</summary>
     public void Play() => Start(Clip, 1, isMain: true);
@@ -33,7 +31,6 @@ public sealed class AudioSource : Component
 
     void Start(SoundClip? clip, float volume, bool isMain)
     {
-        if (clip is null || !Active || Object is not { ActiveInScene: true }) return;
-        Sound.UpToDate.Play(new(clip, volume, this, isMain) { Held = !App.Runs(Object) });
+        if (Active && Object is { ActiveInScene: true }) Sound.Begin(clip, volume, Group, this, isMain);
     }
 }

@@ -32,12 +32,12 @@ sealed class Mixer
         }
     }
 
-    /// <summary>Fades out what a source plays, or everything.</summary>
-    public void Stop(AudioSource? source = null)
+    /// <summary>Fades out what a source or a group plays.</summary>
+    public void Stop(object player)
     {
         lock (gate)
             foreach (ref var voice in voices.AsSpan())
-                if (source is null || voice.Source == source) voice.Ending = true;
+                if (voice.Source == player || voice.Group == player) voice.Ending = true;
     }
 
     /// <summary>Cuts everything off.</summary>

@@ -20,14 +20,12 @@ public static class Sound
         set => Mixer.Volume = value;
     }
 
-    /// <summary>Plays a clip once, over all else that sounds; no clip, no sound.</summary>
-    public static void Play(SoundClip? clip, float volume = 1)
+    /// <summary>Where every sound begins, if its group is heard.</summary>
+    internal static void Begin(SoundClip? clip, float volume, SoundGroup? group, AudioSource? source = null, bool isMain = false)
     {
-        if (clip is not null) UpToDate.Play(new(clip, volume, null, isMain: false));
+        if (clip is null || group is { On: false }) return;
+        UpToDate.Play(new(clip, volume, source, isMain, group) { Held = source is not null && !App.Runs(source.Object) });
     }
-
-    /// <summary>Ends all sounds, those of sources too.</summary>
-    public static void StopAll() => Mixer.Stop();
 
     /// <summary>
     /// Called when the application was paused or resumed or its cover has come or gone: what sounds then stands still

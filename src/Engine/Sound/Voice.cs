@@ -1,13 +1,14 @@
 namespace Pelmora.Engine;
 
 /// <summary>One sound while it plays. Free when it has no clip.</summary>
-struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain)
+struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, SoundGroup? group = null)
 {
     /// <summary>The gain may change this much a frame: all the way in 2 ms, too short to soften an attack and long enough not to click.</summary>
     const float Slope = 500f / Mixer.Rate;
 
     public SoundClip? Clip = clip;
     public readonly AudioSource? Source = source;
+    public readonly SoundGroup? Group = group;
 
     /// <summary>The source's own clip, which may loop; others are played once over it.</summary>
     public readonly bool IsMain = isMain;
@@ -65,5 +66,5 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain)
         return Clip is not null;
     }
 
-    readonly float Loudness(float master) => master * volume * (Source?.Loudness ?? 1);
+    readonly float Loudness(float master) => master * volume * (Source?.Volume ?? 1);
 }

@@ -58,7 +58,7 @@ public sealed class SettingUI : Component
     static void SetSound(bool on)
     {
         Log.Info($"SettingsUI: Set sound to {(on ? 1 : 0)}");
-        SoundEffects.SetEnabled(on); // The same switch, which the sounds of the interface have to be told of.
+        GameManager.Sound = on;
         if (on) SoundManager.instance?.PlaybtnSfx();
     }
 

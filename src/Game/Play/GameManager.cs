@@ -58,11 +58,19 @@ public static class GameManager
     /// <summary>The place of the chosen knife in the catalogue.</summary>
     public static int SelectedKnifeIndex { get => Preferences.GetInt(KnifeKey); set => Preferences.SetInt(KnifeKey, value); }
 
-    /// <summary>Whether the game makes sounds.</summary>
-    public static bool Sound { get => IsOn(SoundKey); set => Switch(SoundKey, value); }
+    /// <summary>Whether the game and its interface make sounds.</summary>
+    public static bool Sound { get => SoundEffects.IsNotMuted; set => SoundEffects.SetEnabled(value); }
 
     /// <summary>Whether the device shakes.</summary>
-    public static bool Vibration { get => IsOn(VibrationKey); set => Switch(VibrationKey, value); }
+    public static bool Vibration
+    {
+        get => CUtils.GetBool(VibrationKey, true);
+        set
+        {
+            CUtils.SetBool(VibrationKey, value);
+            Preferences.Save();
+        }
+    }
 
     /// <summary>Whether a gift waits.</summary>
     public static bool GiftAvalible => RemendingTimeSpanForGift <= TimeSpan.Zero;
@@ -105,13 +113,5 @@ public static class GameManager
     {
         foreach (var key in new[] { StageKey, HighScoreKey, AppleKey, KnifeKey, SoundKey, VibrationKey, GiftKey, "NumWins" }) Preferences.Delete(key);
         GeneralFunction.intance?.ShowApples();
-    }
-
-    static bool IsOn(string key) => Preferences.GetInt(key, 1) == 1;
-
-    static void Switch(string key, bool on)
-    {
-        Preferences.SetInt(key, on ? 1 : 0);
-        Preferences.Save();
     }
 }

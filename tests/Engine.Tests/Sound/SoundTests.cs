@@ -65,9 +65,31 @@ public sealed class SoundTests : IDisposable
         var loose = new AudioSource { Clip = half };
         loose.Play();
         loose.Stop();
-        Sound.Play(null);
+        new SoundGroup("sound").Play(null);
         source.PlayOnce(null);
         Assert.False(loose.IsPlaying || source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_group_that_is_switched_off_is_not_heard_and_the_others_are()
+    {
+        var (effects, music) = (new SoundGroup("effects"), new SoundGroup("music"));
+        var (voice, band) = (new AudioSource { Clip = half, Group = effects }, new AudioSource { Clip = half, Group = music });
+        Scenes.Active.Add(new("Stage") { Components = [voice, band] });
+        voice.Play();
+        band.Play();
+
+        effects.On = false;
+        Assert.True(voice.IsPlaying);
+        effects.Stop();
+        Assert.Equal((false, true), (voice.IsPlaying, band.IsPlaying));
+        voice.Play();
+        Assert.False(voice.IsPlaying);
+
+        Assert.False(new SoundGroup("effects").On);
+        effects.On = true;
+        voice.Play();
+        Assert.True(voice.IsPlaying);
     }
 
     [Fact]

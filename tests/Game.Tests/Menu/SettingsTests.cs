@@ -17,20 +17,18 @@ public class SettingsTests
     }
 
     [Fact]
-    public void Ticking_can_be_ended_after_the_sound_was_switched_off()
+    public void Ticking_ends_with_the_sound_and_does_not_begin_without_it()
     {
         using var app = new Headless();
-        var ticking = new AudioSource { Loop = true };
-        var sounds = new SoundManager { efxSource = ticking, timeSfx = SoundClip.FromSamples("tick", 48000, new float[4800]) };
-        Scenes.Active.Add(new("Sounds") { Components = [ticking, sounds] });
+        var sounds = Setup.Place(new SoundManager { timeSfx = SoundClip.FromSamples("tick", 48000, new float[4800]) });
         sounds.PlayTimerSound();
-        Assert.True(ticking.IsPlaying);
+        app.Run(1);
+        Assert.True(sounds.efxSource.IsPlaying);
 
         GameManager.Sound = false;
-        sounds.StopTimerSound();
+        Assert.False(sounds.efxSource.IsPlaying);
         sounds.PlayTimerSound();
-
-        Assert.False(ticking.IsPlaying);
+        Assert.False(sounds.efxSource.IsPlaying);
     }
 
     [Theory]

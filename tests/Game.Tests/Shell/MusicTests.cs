@@ -6,9 +6,8 @@ public class MusicTests
     public void Music_fades_out_before_it_begins_anew_and_is_silent_at_once_when_switched_off()
     {
         using var app = new Headless();
-        var (source, piece) = (new AudioSource { Loop = true }, SoundClip.FromSamples("piece", 48000, new float[48000]));
-        var music = new Music { audioSource = source, musicClips = [null, piece] };
-        Scenes.Active.Add(new("Music") { Components = [source, music] });
+        var music = Player();
+        var source = music.audioSource;
 
         music.Play(Music.Type.None);
         music.Play(Music.Type.MainMusic);
@@ -32,17 +31,15 @@ public class MusicTests
     public void Music_chosen_just_before_it_is_switched_off_is_heard_when_it_is_wanted_again()
     {
         using var app = new Headless();
-        var (source, piece) = (new AudioSource(), SoundClip.FromSamples("piece", 48000, new float[480000]));
-        var music = new Music { audioSource = source, musicClips = [null, piece] };
-        Scenes.Active.Add(new("Music") { Components = [source, music] });
+        var music = Player();
 
         music.Play(Music.Type.MainMusic);
         music.SetEnabled(false, updateMusic: true);
         app.Run(1);
-        Assert.False(source.IsPlaying);
+        Assert.False(music.audioSource.IsPlaying);
         music.SetEnabled(true, updateMusic: true);
         app.Run(1);
-        Assert.True(source.IsPlaying);
+        Assert.True(music.audioSource.IsPlaying);
     }
 
     [Fact]
@@ -61,6 +58,8 @@ public class MusicTests
         Assert.Single(Scenes.FindAll<SoundManager>());
         Assert.Single(Scenes.FindAll<GameMaster>());
     }
+
+    static Music Player() => Setup.Place(new Music { musicClips = [null, SoundClip.FromSamples("piece", 48000, new float[48000])] });
 
     static readonly Template master = new(() => new("Master") { Components = [new GameMaster()] });
 }

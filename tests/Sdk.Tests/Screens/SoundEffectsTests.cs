@@ -8,22 +8,23 @@ public class SoundEffectsTests
     public void ThePlayersWishOutlivesTheScene()
     {
         using var app = new Headless();
-        Scenes.Add(new("with", () => [new("Sounds") { Components = [new AudioSource(), new SoundEffects()] }]));
+        Scenes.Add(new("with", () => [new("Sounds") { Components = [new SoundEffects()] }]));
         Scenes.Add(new("without", () => []));
         app.Load("with");
         Assert.Equal((1, 1, false), (Preferences.GetInt("Sound"), SoundEffects.VolumeLevel, SoundEffects.IsMuted));
 
+        Assert.True(Hears());
         SoundEffects.ToggleMuted();
-        Assert.Equal((0, 0), (SoundEffects.Instance!.Get<AudioSource>()!.Volume, SoundEffects.VolumeLevel));
+        Assert.Equal((0, false), (SoundEffects.VolumeLevel, Hears()));
         app.Load("without");
         Assert.True(SoundEffects.IsMuted);
         SoundEffects.PlayClip(Click);
         SoundEffects.PlayClip(null);
         Assert.Equal(["No SoundEffects instance is created; cannot play 'click'", "cannot play a null AudioClip"], app.Said(LogLevel.Error));
         app.Load("with");
-        Assert.Equal(0, SoundEffects.Instance!.Get<AudioSource>()!.Volume);
+        Assert.False(Hears());
         SoundEffects.ToggleMuted();
-        Assert.Equal((1, 1), (SoundEffects.Instance!.Get<AudioSource>()!.Volume, Preferences.GetInt("Sound")));
+        Assert.Equal((true, 1), (Hears(), Preferences.GetInt("Sound")));
     }
 
     [Fact]
@@ -42,5 +43,11 @@ public class SoundEffectsTests
         Assert.Equal(["click", "swish", "click"], app.Said(LogLevel.Info).Where(line => line.StartsWith("SoundEffects: Playing ")).Select(line => line[22..]));
     }
 
-    static SoundClip Clip(string name) => SoundClip.FromSamples(name, 48000, [0f]);
+    static bool Hears()
+    {
+        SoundEffects.PlayClip(Click);
+        return SoundEffects.Instance!.Get<AudioSource>()!.IsPlaying;
+    }
+
+    static SoundClip Clip(string name) => SoundClip.FromSamples(name, 48000, new float[480]);
 }

@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>Plays one piece of music at a time and fades from one to the next.</summary>
 public sealed class Music : Component
 {
-    const string Key = "music_enabled";
+    static readonly SoundGroup group = new("music_enabled");
     Routine? change;
 
     /// <summary>Which piece.</summary>
@@ -13,7 +13,7 @@ public sealed class Music : Component
     public static Music? instance { get => field.Alive(); private set; }
 
     /// <summary>Plays it.</summary>
-    public AudioSource? audioSource { get; set; }
+    public AudioSource audioSource => field ??= Object.Add(new AudioSource { Loop = true, Group = group });
 
     /// <summary>The pieces, in the order of <see cref="Type"/>.</summary>
     public SoundClip?[] musicClips { get; set; } = [];
@@ -22,7 +22,7 @@ public sealed class Music : Component
     public Type currentType { get; private set; }
 
     /// <summary>Whether music is played.</summary>
-    public static bool IsEnabled() => CUtils.GetBool(Key, true);
+    public static bool IsEnabled() => group.On;
 
     /// <summary>Whether none is played.</summary>
     public static bool IsMuted() => !IsEnabled();
@@ -30,7 +30,7 @@ public sealed class Music : Component
     /// <summary>Lets music be played or not; now, or from the next piece on.</summary>
     public void SetEnabled(bool enabled, bool updateMusic = false)
     {
-        CUtils.SetBool(Key, enabled);
+        group.On = enabled;
         if (updateMusic) UpdateSetting();
     }
 
@@ -38,7 +38,7 @@ public sealed class Music : Component
     public void UpdateSetting()
     {
         if (IsEnabled()) Play();
-        else audioSource?.Stop(); // A change under way goes on unheard: the next piece is known when music is wanted again.
+        else audioSource.Stop(); // A change under way goes on unheard: the next piece is known when music is wanted again.
     }
 
     /// <summary>Plays the piece that was chosen last.</summary>
@@ -47,32 +47,32 @@ public sealed class Music : Component
     /// <summary>Fades out what plays and begins a piece, unless that is what plays.</summary>
     public void Play(Type type)
     {
-        if (type == Type.None || audioSource is null || type == currentType && audioSource.IsPlaying) return;
+        if (type == Type.None || type == currentType && audioSource.IsPlaying) return;
         change?.Stop();
-        change = Run(ChangeTo(audioSource, type));
+        change = Run(ChangeTo(type));
     }
 
     /// <summary>Ends the music.</summary>
     public void Stop()
     {
         change?.Stop();
-        audioSource?.Stop();
+        audioSource.Stop();
     }
 
     /// <inheritdoc/>
     protected override void Created() => instance = this;
 
-    IEnumerator<Wait> ChangeTo(AudioSource source, Type type)
+    IEnumerator<Wait> ChangeTo(Type type)
     {
-        while (source.Volume >= 0.1f)
+        while (audioSource.Volume >= 0.1f)
         {
-            source.Volume -= 0.2f;
+            audioSource.Volume -= 0.2f;
             yield return Wait.Seconds(0.1f);
         }
-        source.Stop();
+        audioSource.Stop();
         currentType = type;
-        source.Clip = musicClips.ElementAtOrDefault((int)type);
-        if (IsEnabled()) source.Play();
-        source.Volume = 1;
+        audioSource.Clip = musicClips.ElementAtOrDefault((int)type);
+        audioSource.Play();
+        audioSource.Volume = 1;
     }
 }

@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>The sounds of the dialogs, with a switch of their own.</summary>
 public sealed class Sound : Component
 {
-    const string Key = "sound_enabled";
+    static readonly SoundGroup group = new("sound_enabled");
 
     /// <summary>Which click of a button.</summary>
     public enum Button { Default }
@@ -15,10 +15,10 @@ public sealed class Sound : Component
     public static Sound? instance { get => field.Alive(); private set; }
 
     /// <summary>Plays short sounds.</summary>
-    public required AudioSource audioSource { get; init; }
+    public AudioSource audioSource => field ??= Object.Add(new AudioSource { Group = group });
 
     /// <summary>Plays longer sounds.</summary>
-    public required AudioSource loopAudioSource { get; init; }
+    public AudioSource loopAudioSource => field ??= Object.Add(new AudioSource { Group = group });
 
     /// <summary>The clicks, in the order of <see cref="Button"/>.</summary>
     public SoundClip[] buttonClips { get; set; } = [];
@@ -27,7 +27,7 @@ public sealed class Sound : Component
     public SoundClip[] otherClips { get; set; } = [];
 
     /// <summary>Whether they are heard.</summary>
-    public static bool IsEnabled() => CUtils.GetBool(Key, true);
+    public static bool IsEnabled() => group.On;
 
     /// <summary>Whether they are unheard.</summary>
     public static bool IsMuted() => !IsEnabled();
@@ -35,12 +35,15 @@ public sealed class Sound : Component
     /// <summary>Lets them be heard or not, also those that sound already.</summary>
     public void SetEnabled(bool enabled)
     {
-        CUtils.SetBool(Key, enabled);
+        group.On = enabled;
         UpdateSetting();
     }
 
     /// <summary>Does as is stored.</summary>
-    public void UpdateSetting() => audioSource.Muted = loopAudioSource.Muted = IsMuted();
+    public void UpdateSetting()
+    {
+        if (IsMuted()) group.Stop();
+    }
 
     /// <summary>Plays a clip once.</summary>
     public void Play(SoundClip? clip) => audioSource.PlayOnce(clip);
@@ -65,9 +68,6 @@ public sealed class Sound : Component
 
     /// <inheritdoc/>
     protected override void Created() => instance = this;
-
-    /// <inheritdoc/>
-    protected override void Started() => UpdateSetting();
 
     void Play(AudioSource source, Others type, float volume)
     {

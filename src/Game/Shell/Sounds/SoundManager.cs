@@ -1,5 +1,3 @@
-using Speaker = Pelmora.Engine.Sound;
-
 namespace Velkard;
 
 /// <summary>Plays what the game has to say, as far as the player wants to hear and feel it. The first one stays for all scenes.</summary>
@@ -9,7 +7,7 @@ public sealed class SoundManager : Component
     public static SoundManager? instance { get => field.Alive(); private set; }
 
     /// <summary>Plays the ticking.</summary>
-    public AudioSource? efxSource { get; set; }
+    public AudioSource efxSource => field ??= Object.Add(new AudioSource { Loop = true, Group = SoundEffects.Group });
 
     /// <summary>The click of a button.</summary>
     public SoundClip? btnSfx { get; set; }
@@ -18,10 +16,7 @@ public sealed class SoundManager : Component
     public SoundClip? timeSfx { get; set; }
 
     /// <summary>Plays a clip once, if there is one.</summary>
-    public void PlaySingle(SoundClip? clip, float vol)
-    {
-        if (GameManager.Sound) Speaker.Play(clip, vol);
-    }
+    public void PlaySingle(SoundClip? clip, float vol) => SoundEffects.Group.Play(clip, vol);
 
     /// <summary>Plays the click of a button.</summary>
     public void PlaybtnSfx() => PlaySingle(btnSfx, 1);
@@ -29,15 +24,13 @@ public sealed class SoundManager : Component
     /// <summary>Begins to tick.</summary>
     public void PlayTimerSound()
     {
-        if (!GameManager.Sound || efxSource is null) return;
         efxSource.Clip = timeSfx;
         efxSource.Play();
     }
 
-    /// <summary>Ceases to tick, whatever the player has switched off meanwhile.</summary>
+    /// <summary>Ceases to tick.</summary>
     public void StopTimerSound()
     {
-        if (efxSource is null) return;
         efxSource.Stop();
         efxSource.Clip = null;
     }

@@ -1,25 +1,29 @@
 namespace TovraSDK;
 
-/// <summary>Plays the sounds of the interface, and keeps whether the player wants any.</summary>
+/// <summary>Plays the sounds of the interface, and keeps whether the player wants to hear them and the game.</summary>
 public sealed partial class SoundEffects : SingleInstance<SoundEffects>
 {
     const string SOUND_EFFECTS_PREFS_KEY = "Sound";
     const float Apart = 0.1f;
+
+    /// <summary>All sounds of the interface and of the game.</summary>
+    public static readonly SoundGroup Group = new(SOUND_EFFECTS_PREFS_KEY);
+
     readonly Dictionary<SoundClip, double> _lastStarts = [];
-    AudioSource? _audioSource;
-    bool _isMuted;
+
+    AudioSource Source => field ??= Object.Add(new AudioSource { Group = Group });
 
     /// <summary>Whether there are no sounds now.</summary>
-    public static bool IsMuted => IsCreated ? Instance!._isMuted : !ReadEnabledFromPrefs;
+    public static bool IsMuted => !Group.On;
 
     /// <summary>Whether there are sounds now.</summary>
-    public static bool IsNotMuted => !IsMuted;
+    public static bool IsNotMuted => Group.On;
 
     /// <summary>1 with sounds, 0 without.</summary>
     public static int VolumeLevel => IsMuted ? 0 : 1;
 
     /// <summary>Whether the player wants sounds.</summary>
-    public static bool ReadEnabledFromPrefs => Preferences.GetInt(SOUND_EFFECTS_PREFS_KEY, 1) == 1;
+    public static bool ReadEnabledFromPrefs => Group.On;
 
     /// <summary>Plays one of the interface's own clips, if the scene has them.</summary>
     public static void Play(Func<SoundEffects, SoundClip?> which)
@@ -47,12 +51,9 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
     /// <summary>Keeps what the player wants.</summary>
     public static void SetEnabled(bool isEnabled)
     {
-        Preferences.SetInt(SOUND_EFFECTS_PREFS_KEY, isEnabled ? 1 : 0);
-        Preferences.Save();
-        if (!IsCreated) return;
-        Instance!._audioSource?.Volume = isEnabled ? 1 : 0;
+        Group.On = isEnabled;
         if (isEnabled) Sound.Volume = 1;
-        Instance._isMuted = !isEnabled;
+        else Group.Stop();
     }
 
     /// <summary>The other way round than now.</summary>
@@ -62,15 +63,15 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
     public void PlaySound(SoundClip? clip)
     {
         Log.Info($"SoundEffects: Playing {clip?.Name}");
-        if (clip is not null) _audioSource?.PlayOnce(clip);
+        Source.PlayOnce(clip);
     }
 
     /// <summary>Stops what plays, then plays a clip.</summary>
     public void PlaySingleSound(SoundClip? clip)
     {
         Log.Info($"SoundEffects: Playing single sound {clip?.Name}");
-        _audioSource?.Stop();
-        if (clip is not null) _audioSource?.PlayOnce(clip);
+        Source.Stop();
+        Source.PlayOnce(clip);
     }
 
     /// <summary>Plays any one of some clips.</summary>
@@ -95,7 +96,6 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
-        _audioSource = Get<AudioSource>();
         SetEnabled(ReadEnabledFromPrefs);
     }
 }
