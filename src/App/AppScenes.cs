@@ -21,6 +21,7 @@ static class AppScenes
         Screen.Bands = Looks.Below;
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
+        Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);

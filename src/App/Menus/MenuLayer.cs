@@ -1,5 +1,4 @@
 using Pelmora.Game;
-using Pelmora.Screens;
 
 namespace Pelmora.Menus;
 
@@ -13,7 +12,6 @@ static class MenuLayer
     public static IEnumerable<SceneObject> Build(params SceneObject[] more)
     {
         yield return new("Sounds") { Components = [new SoundManager { btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };
-        yield return DialogWindow.Controller();
         yield return ShopScreen.Build();
         yield return new("Menus")
         {

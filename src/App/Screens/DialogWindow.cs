@@ -19,15 +19,14 @@ static class DialogWindow
         return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick));
     });
 
-    /// <summary>Shows the dialogs of a scene.</summary>
-    public static SceneObject Controller() => new("Dialogs")
+    public static readonly Template<DialogController> Controller = new(() => new("Dialogs")
     {
         Components =
         [
             new Velkard.Sound { buttonClips = [Sounds.Button] },
             new DialogController { baseDialogs = new Dictionary<DialogType, Template<Dialog>> { [DialogType.Ok] = ok, [DialogType.YesNo] = yesNo } },
         ],
-    };
+    });
 
     static SceneObject Build(YesNoDialog dialog, params SceneObject[] answers)
     {

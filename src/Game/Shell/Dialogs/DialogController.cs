@@ -3,10 +3,17 @@ namespace Velkard;
 /// <summary>Shows dialogs one over another and brings the one below back when the top one closes.</summary>
 public sealed class DialogController : Component
 {
+    /// <summary>Where its template is registered.</summary>
+    public const string TemplatePath = "Prefabs/Dialogs";
+
     readonly List<Dialog> dialogs = [];
 
-    /// <summary>The one of the latest scene.</summary>
-    public static DialogController? instance { get => field.Alive(); private set; }
+    /// <summary>The one of the latest scene that needed one; made when it is first asked for.</summary>
+    public static DialogController instance
+    {
+        get => field.Alive() ?? Assets.Get<Template<DialogController>>(TemplatePath).Spawn();
+        private set;
+    }
 
     /// <summary>The dialog on top.</summary>
     public Dialog? current { get => field.Alive(); private set; }

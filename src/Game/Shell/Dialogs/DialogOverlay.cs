@@ -13,8 +13,8 @@ public sealed class DialogOverlay : Component
     protected override void Started()
     {
         controller = DialogController.instance;
-        controller?.onDialogsOpened += Show;
-        controller?.onDialogsClosed += Hide;
+        controller.onDialogsOpened += Show;
+        controller.onDialogsClosed += Hide;
     }
 
     /// <inheritdoc/>
