@@ -14,6 +14,8 @@ public enum LogLevel
 /// <summary>The console of the application; can be written to from any thread.</summary>
 public static class Log
 {
+    static readonly bool isPlain = Environment.GetEnvironmentVariable("NO_COLOR") is { Length: > 0 };
+    static readonly Lock console = new();
     static bool on = true;
 
     static Log() => App.OnReset(() => (on, KeepOn, Written, Caught) = (true, false, null, null));
@@ -55,18 +57,24 @@ public static class Log
         catch (Exception second) { Console.Error.WriteLine(second); }
     }
 
-    static void Write(LogLevel level, string text, object? about)
+    /// <summary>Writes a line of any level.</summary>
+    public static void Write(LogLevel level, string text, object? about = null)
     {
         // The writer may be dealing with a failure already; one of a listener must not reach it.
         try { Written?.Invoke(level, text); }
         catch (Exception error) { Console.Error.WriteLine(error); }
         if (!On) return;
-        var output = level == LogLevel.Info ? Console.Out : Console.Error;
-        output.WriteLine((level, about) switch
+        lock (console)
         {
-            (LogLevel.Info, _) => text,
-            (_, null) => $"{level}: {text}",
-            _ => $"{level} ({about}): {text}",
-        });
+            if (level == LogLevel.Info)
+            {
+                Console.Out.WriteLine(text);
+                return;
+            }
+            // Colours reach terminals only: the system leaves them out of files and pipes.
+            if (!isPlain) Console.ForegroundColor = level == LogLevel.Warning ? ConsoleColor.Yellow : ConsoleColor.Red;
+            Console.Error.WriteLine(about is null ? $"{level}: {text}" : $"{level} ({about}): {text}");
+            if (!isPlain) Console.ResetColor();
+        }
     }
 }

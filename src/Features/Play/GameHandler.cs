@@ -118,7 +118,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     void GameWin()
     {
-        Log.Info("<color=cyan>GameHandler</color> GameWin!");
+        Log.Info("GameHandler GameWin!");
         GamePlayed();
     }
 

@@ -94,7 +94,7 @@ public sealed class Knife : Component
 
     static void EndRun()
     {
-        Log.Info("<color=green>Knife</color> gameOver");
+        Log.Info("Knife gameOver");
         GamePlayManager.instance?.GameOver();
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class GamePlayManager
     public void GameOver()
     {
         GameManager.isGameOver = true;
-        Log.Info($"<color=green>GamePlayMan</color> GameOver. usedExtraLife: {usedExtraLife}");
+        Log.Info($"GamePlayMan GameOver. usedExtraLife: {usedExtraLife}");
         if (usedExtraLife) ShowGameOverPopup();
         else currentShowingAdsPopup = Run(ShowAdPopup());
     }

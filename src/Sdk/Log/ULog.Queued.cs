@@ -1,3 +1,4 @@
+using static TovraSDK.ULog.QueuedLogMessages;
 using EngineLog = Pelmora.Engine.Log;
 
 namespace TovraSDK;
@@ -6,54 +7,39 @@ namespace TovraSDK;
 public static partial class ULog
 {
     /// <inheritdoc cref="Log(string)"/>
-    public static void LogThreadSafeQueued(string? log)
-    {
-        if (IsDirect) Log(log);
-        else Queue(LogLevel.Info, Coloured(log), log, QueuedLogMessages.MessageType.Log);
-    }
+    public static void LogThreadSafeQueued(string? log) => Queue(log, Log, MessageType.Log);
 
     /// <inheritdoc cref="LogWarning"/>
-    public static void LogWarningThreadSafeQueued(string? log)
-    {
-        if (IsDirect) LogWarning(log);
-        else Queue(LogLevel.Warning, Coloured(log), log, QueuedLogMessages.MessageType.Warning);
-    }
+    public static void LogWarningThreadSafeQueued(string? log) => Queue(log, LogWarning, MessageType.Warning);
 
     /// <inheritdoc cref="LogError"/>
-    public static void LogErrorThreadSafeQueued(string? log)
-    {
-        if (IsDirect) LogError(log);
-        else Queue(LogLevel.Error, Coloured($"ERROR: {log}"), log, QueuedLogMessages.MessageType.Error);
-    }
+    public static void LogErrorThreadSafeQueued(string? log) => Queue(log, LogError, MessageType.Error);
 
     /// <inheritdoc cref="LogLong"/>
-    public static void LogLongThreadSafeQueued(string? log)
-    {
-        if (IsDirect) LogLong(log);
-        else Queue(LogLevel.Info, log ?? "", log, QueuedLogMessages.MessageType.Log);
-    }
+    public static void LogLongThreadSafeQueued(string? log) => Queue(log, LogLong, MessageType.Log);
 
     /// <inheritdoc cref="LogVerbose"/>
-    public static void LogVerboseThreadSafeQueued(string? log)
-    {
-        if (IsDirect) LogVerbose(log);
-        else Queue(LogLevel.Info, $"[VERBOSE] {log}", log, QueuedLogMessages.MessageType.Verbose);
-    }
+    public static void LogVerboseThreadSafeQueued(string? log) => Queue(log, LogVerbose, MessageType.Verbose);
 
     /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
     public static void LogEventThreadSafeQueued(string name, params AnalyticsParameter[] parameters) =>
         ThreadHelper.RunOnMainThread(() => LogEvent(name, parameters));
 
-    static bool IsDirect => ThreadDetect.IsMainThread() && _analyticsStarted;
-
-    static void Queue(LogLevel level, string line, string? log, QueuedLogMessages.MessageType type)
+    static void Queue(string? log, Action<string?> direct, MessageType type)
     {
-        switch (level)
+        if (_analyticsStarted && ThreadDetect.IsMainThread())
         {
-            case LogLevel.Info: EngineLog.Info(line); break;
-            case LogLevel.Warning: EngineLog.Warning(line); break;
-            default: EngineLog.Error(line); break;
+            direct(log);
+            return;
         }
+        var (level, line) = type switch
+        {
+            MessageType.Warning => (LogLevel.Warning, log),
+            MessageType.Error => (LogLevel.Error, log),
+            MessageType.Verbose => (LogLevel.Info, $"[VERBOSE] {log}"),
+            _ => (LogLevel.Info, log),
+        };
+        EngineLog.Write(level, line ?? "");
         QueuedLogMessages.Add(log ?? "", type);
     }
 }

@@ -8,48 +8,25 @@ namespace TovraSDK;
 /// </summary>
 public static partial class ULog
 {
-    const string Color = "#CDF6FF";
     static readonly object?[] EmptyArgs = [];
 
     static ULog() => App.OnReset(() => (_analyticsStarted, _isVerbose) = (false, false));
 
     /// <summary>Writes what happens.</summary>
-    public static void Log(string? log)
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        EngineLog.Info(Coloured(log));
-        if (IsReadyToLog()) SendWhole(log);
-    }
+    public static void Log(string? log) => Write(LogLevel.Info, log, log, inPieces: false);
 
     /// <summary>Writes what may be wrong.</summary>
-    public static void LogWarning(string? log)
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        var line = string.IsNullOrEmpty(log) ? "" : $"[WARNING]: {log}";
-        EngineLog.Warning(Coloured(line));
-        SendAll(line);
-    }
+    public static void LogWarning(string? log) => Write(LogLevel.Warning, log, string.IsNullOrEmpty(log) ? "" : $"[WARNING]: {log}");
 
     /// <summary>Writes what went wrong.</summary>
-    public static void LogError(string? log)
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        EngineLog.Error(Coloured($"ERROR: {log}"));
-        SendAll($"[ERROR]: {log}");
-    }
+    public static void LogError(string? log) => Write(LogLevel.Error, log, $"[ERROR]: {log}");
 
     /// <summary>Writes a long text; its copy is cut into pieces that the analytics can hold.</summary>
-    public static void LogLong(string? log)
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        EngineLog.Info(log ?? "");
-        SendAll(log);
-    }
+    public static void LogLong(string? log) => Write(LogLevel.Info, log, log);
 
     /// <summary>Writes what only developers want to know; no copy unless the back end asks for it.</summary>
     public static void LogVerbose(string? log)
     {
-        ThreadDetect.ThrowIfNotMainThread();
         if (IsVerbose()) LogLong(log);
         else EngineLog.Info($"[VERBOSE (muted)] {log}");
     }
@@ -60,10 +37,8 @@ public static partial class ULog
     /// <summary>The same for what went wrong.</summary>
     public static void LogErrorFormat(string? format, params object?[]? args)
     {
-        ThreadDetect.ThrowIfNotMainThread();
-        var line = $"ERROR: {Format(format, args)}";
-        EngineLog.Error(Coloured(line));
-        if (IsReadyToLog()) SendWhole(line);
+        var text = Format(format, args);
+        Write(LogLevel.Error, text, $"ERROR: {text}", inPieces: false);
     }
 
     /// <summary>Writes what happens, with the name of the method it happens in.</summary>
@@ -83,7 +58,14 @@ public static partial class ULog
         if (logCrashReport && e is not null && Tracking.AnalyticsEnabled) CrashReports.Report(e);
     }
 
-    static string Coloured(string? text) => $"<color={Color}>{text}</color>";
+    /// <summary>The console says by itself how much a line matters; its copy has to.</summary>
+    static void Write(LogLevel level, string? line, string? copy, bool inPieces = true)
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        EngineLog.Write(level, line ?? "");
+        if (inPieces) SendAll(copy);
+        else if (IsReadyToLog()) SendWhole(copy);
+    }
 
     static string Tagged(string? message, string? memberName) => string.IsNullOrEmpty(memberName) ? message ?? "" : $"[{memberName}] {message}";
 

@@ -14,19 +14,19 @@ public class LogTests
         Tracking.SetAnalyticsEnabled(true);
         (Action Log, LogLevel Level, string Line, string[] Copies)[] cases =
         [
-            (() => ULog.Log(Long), LogLevel.Info, Coloured(Long), [Long]),
+            (() => ULog.Log(Long), LogLevel.Info, Long, [Long]),
             (() => ULog.LogLong(Long), LogLevel.Info, Long, [Long[..100], Long[100..200], Long[200..]]),
             (() => ULog.LogLong(Long[..100]), LogLevel.Info, Long[..100], [Long[..100]]),
-            (() => ULog.LogWarning("w"), LogLevel.Warning, Coloured("[WARNING]: w"), ["[WARNING]: w"]),
-            (() => ULog.LogWarning(""), LogLevel.Warning, Coloured(""), []),
-            (() => ULog.LogError("e"), LogLevel.Error, Coloured("ERROR: e"), ["[ERROR]: e"]),
-            (() => ULog.LogErrorFormat("e"), LogLevel.Error, Coloured("ERROR: e"), ["ERROR: e"]),
-            (() => ULog.LogFormat("{0} {1} {2:F2} {0}", 3, null, 5), LogLevel.Info, Coloured("3 <null> {2:F2} 3"), ["3 <null> {2:F2} 3"]),
-            (() => ULog.LogTagged("done", "EndBattle"), LogLevel.Info, Coloured("[EndBattle] done"), ["[EndBattle] done"]),
-            (() => ULog.LogTagged("done"), LogLevel.Info, Coloured("done"), ["done"]),
+            (() => ULog.LogWarning("w"), LogLevel.Warning, "w", ["[WARNING]: w"]),
+            (() => ULog.LogWarning(""), LogLevel.Warning, "", []),
+            (() => ULog.LogError("e"), LogLevel.Error, "e", ["[ERROR]: e"]),
+            (() => ULog.LogErrorFormat("e"), LogLevel.Error, "e", ["ERROR: e"]),
+            (() => ULog.LogFormat("{0} {1} {2:F2} {0}", 3, null, 5), LogLevel.Info, "3 <null> {2:F2} 3", ["3 <null> {2:F2} 3"]),
+            (() => ULog.LogTagged("done", "EndBattle"), LogLevel.Info, "[EndBattle] done", ["[EndBattle] done"]),
+            (() => ULog.LogTagged("done"), LogLevel.Info, "done", ["done"]),
             (() => ULog.LogVerbose("v"), LogLevel.Info, "[VERBOSE (muted)] v", []),
-            (() => ULog.LogThreadSafeQueued("q"), LogLevel.Info, Coloured("q"), ["q"]),
-            (() => ULogPrefixer.Get<Shop>().LogError("closed"), LogLevel.Error, Coloured("ERROR: Shop: closed"), ["[ERROR]: Shop: closed"]),
+            (() => ULog.LogThreadSafeQueued("q"), LogLevel.Info, "q", ["q"]),
+            (() => ULogPrefixer.Get<Shop>().LogError("closed"), LogLevel.Error, "Shop: closed", ["[ERROR]: Shop: closed"]),
         ];
         foreach (var (log, level, line, sent) in cases)
         {
@@ -54,7 +54,7 @@ public class LogTests
             ULog.LogErrorThreadSafeQueued("e");
             ULog.LogVerboseThreadSafeQueued("v");
         });
-        Assert.Equal([(LogLevel.Warning, Coloured("w")), (LogLevel.Error, Coloured("ERROR: e")), (LogLevel.Info, "[VERBOSE] v")], app.Lines.TakeLast(3));
+        Assert.Equal([(LogLevel.Warning, "w"), (LogLevel.Error, "e"), (LogLevel.Info, "[VERBOSE] v")], app.Lines.TakeLast(3));
         app.Step();
         Assert.Empty(copies);
 
@@ -78,7 +78,7 @@ public class LogTests
         Tracking.SetAnalyticsEnabled(true);
         app.Step();
 
-        Assert.Contains(Coloured("ERROR: QueuedLogMessages: failed to invoke action: no"), app.Said(LogLevel.Error));
+        Assert.Contains("QueuedLogMessages: failed to invoke action: no", app.Said(LogLevel.Error));
         Assert.Contains("next", copies);
     }
 
@@ -114,11 +114,9 @@ public class LogTests
 
         Elsewhere(() => DeviceLog.Proxy!.warn("w"));
 
-        Assert.Equal((LogLevel.Warning, Coloured("Android: w")), app.Lines[^1]);
+        Assert.Equal((LogLevel.Warning, "Android: w"), app.Lines[^1]);
         Elsewhere(() => Assert.Throws<InvalidOperationException>(() => ULog.Log("not here")));
     }
-
-    static string Coloured(string text) => $"<color=#CDF6FF>{text}</color>";
 
     /// <summary>The copies of lines that the analytics get, and the names of all other events.</summary>
     static List<string> Copies()
