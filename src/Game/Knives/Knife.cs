@@ -9,13 +9,13 @@ public sealed class Knife : Component
     const float MarkTime = 1.5f;
     static readonly Color mark = new(1, 0.25f, 0.25f);
 
-    /// <summary>How hard it is thrown.</summary>
+    /// <summary>How hard the knife is thrown.</summary>
     public float speed { get; set; } = 1;
 
-    /// <summary>It has been thrown; those that a target begins with count as thrown.</summary>
+    /// <summary>Whether the knife has been thrown; those that a target begins with count as thrown.</summary>
     public bool isFire { get; set; }
 
-    /// <summary>It has stuck, or has failed on another knife.</summary>
+    /// <summary>Whether the knife has stuck, or has failed on another one.</summary>
     public bool isHitted { get; set; }
 
     /// <summary>The sound of a throw.</summary>
@@ -27,7 +27,7 @@ public sealed class Knife : Component
     /// <summary>What is seen where knife hits knife.</summary>
     public Template? ClashParticle { get; set; }
 
-    /// <summary>What moves it; frozen except in flight and when it falls.</summary>
+    /// <summary>What moves the knife; frozen except in flight and when the knife falls.</summary>
     public Body rb { get; private set; } = null!;
 
     /// <inheritdoc/>
@@ -37,12 +37,12 @@ public sealed class Knife : Component
         rb.Frozen = true;
     }
 
-    /// <summary>Throws it straight up, unless it was thrown before or the run is over.</summary>
+    /// <summary>Throws the knife straight up, unless it was thrown before or the run is over.</summary>
     public void ThrowKnife()
     {
         if (isFire || GameManager.isGameOver) return;
         isFire = true;
-        Timeline.KillAll(Object); // It may still be on its way to its place.
+        Timeline.KillAll(Object); // The knife may still be on its way to its place.
         SwitchColliders(true);
         rb.Frozen = false;
         rb.Push(new(0, speed));
@@ -51,7 +51,7 @@ public sealed class Knife : Component
         SoundManager.instance?.PlaySingle(ThrowKnifeSfx, 1);
     }
 
-    /// <summary>Fades out, and is gone.</summary>
+    /// <summary>Lets the knife fade out, then removes it.</summary>
     public void DestroyMe() => Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).Play();
 
     /// <inheritdoc/>
@@ -62,7 +62,7 @@ public sealed class Knife : Component
         else if (contact.Other.Tag == "Wood") contact.Other.Get<Circle>()?.OnKnifeStuck(this);
     }
 
-    /// <summary>Lets it fly off, spinning: when the target bursts, or when it has failed.</summary>
+    /// <summary>Lets the knife fly off, spinning: when the target bursts, or when the knife has failed.</summary>
     internal void Drop(Vector2 impulse, float spin)
     {
         SwitchColliders(false);

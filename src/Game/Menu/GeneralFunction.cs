@@ -5,13 +5,13 @@ public sealed class GeneralFunction : Component
 {
     const double TimeToConfirm = 3;
 
-    // The game time of the last press.
+    // The game time of the last press of Back.
     double EscTime = double.NegativeInfinity;
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>The component of this kind in the latest scene.</summary>
     public static GeneralFunction? intance { get => field.Alive(); private set; }
 
-    /// <summary>Shows the apples.</summary>
+    /// <summary>Shows how many apples the player has.</summary>
     public Label? appleLbl { get; init; }
 
     internal void ShowApples() => appleLbl?.Text = $"{GameManager.Apple}";

@@ -5,28 +5,28 @@ public sealed class MainMenu : Component
 {
     const float BlinkTime = 0.4f, Faint = 0.4f, GiftTime = 2;
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>The menu of the latest scene.</summary>
     public static MainMenu? intance { get => field.Alive(); private set; }
 
-    /// <summary>Takes the gift.</summary>
+    /// <summary>The button that takes the gift.</summary>
     public required Button giftButton { get; init; }
 
-    /// <summary>Says when the gift comes.</summary>
+    /// <summary>The label that says when the gift comes.</summary>
     public required Label giftLable { get; init; }
 
     /// <summary>What blinks while the gift waits.</summary>
     public required SceneObject giftLableCanvasGroup { get; init; }
 
-    /// <summary>What is before everything else while a gift is given.</summary>
+    /// <summary>What lies over everything else while a gift is given.</summary>
     public required SceneObject giftBlackScreen { get; init; }
 
-    /// <summary>What is seen of the gift.</summary>
+    /// <summary>The effect that is seen while a gift is given.</summary>
     public Template? giftParticle { get; init; }
 
-    /// <summary>What is heard of the gift.</summary>
+    /// <summary>The sound of a gift that is given.</summary>
     public SoundClip? giftSfx { get; init; }
 
-    /// <summary>The knife that is played with.</summary>
+    /// <summary>Shows the knife that is played with.</summary>
     public Image? selectedKnifeImage { get; init; }
 
     /// <summary>Minutes from one gift to the next.</summary>
@@ -38,17 +38,17 @@ public sealed class MainMenu : Component
     /// <summary>A gift has fewer apples than this.</summary>
     public int maxGiftApple { get; init; } = 70;
 
-    /// <summary>The player begins to play; what that means is the scene's.</summary>
+    /// <summary>Plays a click for the button that begins the game; the scene itself sees to the rest.</summary>
     public void OnPlayClick() => SoundManager.instance?.PlaybtnSfx();
 
-    /// <summary>The player wants to rate the game.</summary>
+    /// <summary>Called when the player wants to rate the game.</summary>
     public void RateGame()
     {
         SoundManager.instance?.PlaybtnSfx();
         CUtils.OpenStore();
     }
 
-    /// <summary>Gives the gift.</summary>
+    /// <summary>Gives the player the gift.</summary>
     public void OnGiftClick()
     {
         SoundManager.instance?.PlaybtnSfx();

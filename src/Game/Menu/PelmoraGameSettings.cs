@@ -1,12 +1,15 @@
 namespace Velkard;
 
-/// <summary>A switch for the vibration that stands alone. It doesn't follow the one of <see cref="SettingUI"/>, so they belong on different screens.</summary>
+/// <summary>
+/// A switch for the vibration that stands alone. It doesn't follow the one of <see cref="SettingUI"/>, so the two belong on
+/// different screens.
+/// </summary>
 public sealed class PelmoraGameSettings : Component
 {
-    /// <summary>The switch.</summary>
+    /// <summary>The switch for the vibration.</summary>
     public required Switch VibrationToggle { get; init; }
 
-    /// <summary>Switches the stored vibration over.</summary>
+    /// <summary>Turns the vibration on when it is off, and off when it is on.</summary>
     public void OnVibrationButtonPressed()
     {
         Log.Info("SoundHandler: OnVibrationButtonPressed()");

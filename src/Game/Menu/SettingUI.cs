@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>The panel with the switches for sound and vibration.</summary>
 public sealed class SettingUI : Component
 {
-    /// <summary>The scene's panel.</summary>
+    /// <summary>The scene's panel with the settings.</summary>
     public static SettingUI? intance { get => field.Alive(); private set; }
 
     /// <summary>Switches the sound.</summary>
@@ -18,23 +18,23 @@ public sealed class SettingUI : Component
     /// <summary>Another switch for the vibration; it doesn't follow the first one.</summary>
     public Switch? vibrationToggle2 { get; init; }
 
-    /// <summary>The panel.</summary>
+    /// <summary>What is shown and hidden: the panel with all that is on it.</summary>
     public required SceneObject UIParent { get; init; }
 
     /// <summary>What lies behind the panel.</summary>
     public required SceneObject bg { get; init; }
 
-    /// <summary>Opens the panel.</summary>
+    /// <summary>Opens the settings.</summary>
     public void ShowUI()
     {
         UIParent.Active = bg.Active = true;
         CUtils.ShowInterstitialAd();
     }
 
-    /// <summary>Closes the panel.</summary>
+    /// <summary>Closes the settings.</summary>
     public void CloseUI() => UIParent.Active = bg.Active = false;
 
-    /// <summary>Puts the switches as it is stored.</summary>
+    /// <summary>Sets <see cref="soundToggle"/> and <see cref="vibrationToggle"/> to what the player has chosen.</summary>
     public void UpdateUI()
     {
         Log.Info("SettingsUI: UpdateUI()");

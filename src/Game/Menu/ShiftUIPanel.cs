@@ -6,10 +6,10 @@ public sealed class ShiftUIPanel : Component
     // How much of the picture's height a banner takes.
     const float BannerHeight = 0.075f;
 
-    /// <summary>Another element that goes half as far.</summary>
+    /// <summary>Another element that is lifted half as far.</summary>
     public SceneObject? shiftByHalf { get; init; }
 
-    /// <summary>Whether it has been lifted.</summary>
+    /// <summary>Whether the element has been lifted.</summary>
     public bool hasShifted { get; private set; }
 
     /// <inheritdoc/>

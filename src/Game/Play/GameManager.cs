@@ -12,10 +12,10 @@ public static class GameManager
 
     static GameManager() => App.OnReset(() => (isGameOver, selectedKnifeTemplate, points, stage) = (false, null, 0, 0));
 
-    /// <summary>A knife has hit a knife, and the player hasn't gone on since: nothing can be thrown.</summary>
+    /// <summary>Whether a knife has hit a knife and the player hasn't gone on since: nothing can be thrown then.</summary>
     public static bool isGameOver { get; set; }
 
-    /// <summary>The knife in play, chosen in the shop; none until there was one.</summary>
+    /// <summary>The knife in play, chosen in the shop; none until a shop has set it.</summary>
     public static Template<Knife>? selectedKnifeTemplate { get; set; }
 
     /// <summary>Knives stuck in this run.</summary>
@@ -55,13 +55,13 @@ public static class GameManager
         }
     }
 
-    /// <summary>The place of the chosen knife in the catalogue.</summary>
+    /// <summary>The place of the chosen knife in the shop's list.</summary>
     public static int SelectedKnifeIndex { get => Preferences.GetInt(KnifeKey); set => Preferences.SetInt(KnifeKey, value); }
 
     /// <summary>Whether the game and its interface make sounds.</summary>
     public static bool Sound { get => SoundEffects.IsNotMuted; set => SoundEffects.SetEnabled(value); }
 
-    /// <summary>Whether the device shakes.</summary>
+    /// <summary>Whether the game may make the device vibrate.</summary>
     public static bool Vibration
     {
         get => CUtils.GetBool(VibrationKey, true);
@@ -72,10 +72,10 @@ public static class GameManager
         }
     }
 
-    /// <summary>Whether a gift waits.</summary>
+    /// <summary>Whether a gift of apples waits for the player.</summary>
     public static bool GiftAvalible => RemendingTimeSpanForGift <= TimeSpan.Zero;
 
-    /// <summary>The time until the next gift; none or less when it waits.</summary>
+    /// <summary>The time until the next gift; zero or less when it waits.</summary>
     public static TimeSpan RemendingTimeSpanForGift => NextGiftTime - App.Clock.GetUtcNow();
 
     /// <summary>When the next gift is due: now, where nothing readable is stored.</summary>
@@ -108,7 +108,7 @@ public static class GameManager
         }
     }
 
-    /// <summary>Forgets all that the game has stored here, and nothing of the app around it.</summary>
+    /// <summary>Forgets all that the game has stored but the knives that were bought, and nothing of the app around it.</summary>
     internal static void Forget()
     {
         foreach (var key in new[] { StageKey, HighScoreKey, AppleKey, KnifeKey, SoundKey, VibrationKey, GiftKey, "NumWins" }) Preferences.Delete(key);

@@ -1,6 +1,6 @@
 namespace Velkard;
 
-// What the controls of the scene call.
+// What the buttons of the scene call.
 public sealed partial class GamePlayManager
 {
     /// <summary>Opens the knife shop.</summary>
@@ -24,7 +24,7 @@ public sealed partial class GamePlayManager
         GameHandler.Instance?.BackToDashboard();
     }
 
-    /// <summary>For a button that shares; a click is all that it does in this game.</summary>
+    /// <summary>Plays a click, for a button that shares; this game has nothing to share.</summary>
     public void ShareClick() => SoundManager.instance?.PlaybtnSfx();
 
     /// <inheritdoc cref="ShareClick"/>

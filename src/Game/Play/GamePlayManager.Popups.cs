@@ -1,14 +1,14 @@
 namespace Velkard;
 
-// The ends of a boss and of a run, and the ways on from there.
+// What the player sees after a boss and at the end of a run, and the ways on from there.
 public sealed partial class GamePlayManager
 {
     const float OfferStep = 0.01f, OfferStepTime = 0.1f;
 
-    /// <summary>The countdown of the offer to go on, while it runs.</summary>
+    /// <summary>The countdown of the latest offer to go on after a failure.</summary>
     public Routine? currentShowingAdsPopup { get; private set; }
 
-    /// <summary>A boss was beaten: the game waits for the player to go on.</summary>
+    /// <summary>Shows the popup after a beaten boss; the game waits for the player to go on.</summary>
     public void ShowContinuePopup()
     {
         Bridge.GameStatus = PlatformGameState.PrePlay;
@@ -36,7 +36,7 @@ public sealed partial class GamePlayManager
         }
     }
 
-    /// <summary>A knife has hit a knife: the first time in a run the player may go on.</summary>
+    /// <summary>Called when a knife has hit a knife: offers the player to go on, or ends the run if that offer was taken before.</summary>
     public void GameOver()
     {
         GameManager.isGameOver = true;
@@ -45,7 +45,7 @@ public sealed partial class GamePlayManager
         else currentShowingAdsPopup = Run(ShowAdPopup());
     }
 
-    /// <summary>Offers to go on, for some seconds.</summary>
+    /// <summary>Offers the player to go on after a failure, for some seconds.</summary>
     public IEnumerator<Wait> ShowAdPopup()
     {
         adsShowView.Active = true;
@@ -59,7 +59,7 @@ public sealed partial class GamePlayManager
         CancleAdsShow();
     }
 
-    /// <summary>The player takes the offer and gets the lost knife back.</summary>
+    /// <summary>Called when the player takes the offer to go on: gives back the lost knife.</summary>
     public void ExtraLifeUse()
     {
         Log.Info("GamePlayManager: ExtraLifeUse()");
@@ -73,7 +73,7 @@ public sealed partial class GamePlayManager
         if (KnifeSpawnPoint.Children.Count == 0) Run(GenerateKnife());
     }
 
-    /// <summary>The player declines the offer, or its time is up.</summary>
+    /// <summary>Called when the player declines the offer to go on, or its time is up.</summary>
     public void CancleAdsShow()
     {
         CloseOffer();

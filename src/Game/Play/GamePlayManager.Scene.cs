@@ -1,6 +1,6 @@
 namespace Velkard;
 
-// What the scene gives it.
+// What the scene gives the manager.
 public sealed partial class GamePlayManager
 {
     const int StagesToBoss = 5;
@@ -9,7 +9,7 @@ public sealed partial class GamePlayManager
     /// <summary>The targets of the stages between the bosses, by stage; at least 49.</summary>
     public required IReadOnlyList<Template<Circle>> circleTemplates { get; init; }
 
-    /// <summary>What those targets can look like.</summary>
+    /// <summary>What the targets between the bosses can look like.</summary>
     public required IReadOnlyList<Foods> foods { get; init; }
 
     /// <summary>The bosses, in an order that every scene draws anew.</summary>
@@ -18,7 +18,7 @@ public sealed partial class GamePlayManager
     /// <summary>Where the target is.</summary>
     public required SceneObject circleSpawnPoint { get; init; }
 
-    /// <summary>Where the knife waits; it stays below this object until it sticks.</summary>
+    /// <summary>Where the next knife waits; it is a child of this object until it sticks or is gone.</summary>
     public required SceneObject KnifeSpawnPoint { get; init; }
 
     /// <summary>The knife for players who have chosen none.</summary>
@@ -36,13 +36,13 @@ public sealed partial class GamePlayManager
     /// <summary>Shows the stage.</summary>
     public required Label lblStage { get; init; }
 
-    /// <summary>The stages up to the next boss.</summary>
+    /// <summary>The icons of the stages up to the next boss.</summary>
     public required IReadOnlyList<Image> stageIcons { get; init; }
 
-    /// <summary>The colour of a stage that was reached.</summary>
+    /// <summary>The colour of the icon of a stage that was reached.</summary>
     public Color stageIconActiveColor { get; init; } = Color.White;
 
-    /// <summary>The colour of a stage that is still ahead.</summary>
+    /// <summary>The colour of the icon of a stage that is still ahead.</summary>
     public Color stageIconNormalColor { get; init; } = Color.Black;
 
     /// <summary>What announces a boss.</summary>
@@ -54,13 +54,13 @@ public sealed partial class GamePlayManager
     /// <summary>The offer to go on after the first failure.</summary>
     public required SceneObject adsShowView { get; init; }
 
-    /// <summary>Shows how long that offer stands.</summary>
+    /// <summary>Shows how long the offer to go on still stands.</summary>
     public required Image adTimerImage { get; init; }
 
-    /// <summary>What follows a boss.</summary>
+    /// <summary>The popup after a beaten boss.</summary>
     public required ResultView continueView { get; init; }
 
-    /// <summary>What follows the end of a run.</summary>
+    /// <summary>The popup at the end of a run.</summary>
     public required ResultView gameOverView { get; init; }
 
     /// <summary>For developers: begins every run at <see cref="cLevel"/>.</summary>

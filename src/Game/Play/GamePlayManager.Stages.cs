@@ -1,12 +1,12 @@
 namespace Velkard;
 
-// From stage to stage.
+// How the game goes from stage to stage.
 public sealed partial class GamePlayManager
 {
     const int LastPlannedStage = 50, FirstRandomTarget = 11, MoreKnivesLater = 2;
     const float FirstScale = 0.2f, GrowTime = 0.3f, Pause = 0.3f, IntroTime = 2, BossWeight = 0.2f;
 
-    /// <summary>The boss that is on screen or was last.</summary>
+    /// <summary>The name of the boss that is on screen or was last, as "Boss : Name".</summary>
     public string currentBossName { get; private set; } = "";
 
     /// <summary>Begins a run at the stage that was reached.</summary>

@@ -14,10 +14,10 @@ public sealed partial class GamePlayManager : Component
     /// <summary>The knife that waits, or was thrown last.</summary>
     public Knife? currentKnife { get => field.Alive(); private set; }
 
-    /// <summary>How many knives the player has got for this target.</summary>
+    /// <summary>How many knives the player has got for the target on screen.</summary>
     public int totalSpawnKnife { get; private set; }
 
-    /// <summary>The one offer of this run to go on after a failure was taken.</summary>
+    /// <summary>Whether the player has gone on after a failure in this run, which is possible only once.</summary>
     public bool usedExtraLife { get; private set; }
 
     /// <summary>The scale that gives a knife its height in the picture.</summary>
@@ -86,7 +86,7 @@ public sealed partial class GamePlayManager : Component
         currentKnife!.Object.MoveToY(0, RiseTime).Play();
     }
 
-    /// <summary>Shows score and stage.</summary>
+    /// <summary>Writes score and stage on their labels, and colours the icons of the stages.</summary>
     public void UpdateLable()
     {
         lblScore.Text = $"Score: {GameManager.score}";

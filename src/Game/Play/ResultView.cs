@@ -1,16 +1,16 @@
 namespace Velkard;
 
 /// <summary>A popup that tells how far the player has come.</summary>
-/// <param name="View">The popup.</param>
+/// <param name="View">What is shown and hidden: the popup with all that is on it.</param>
 /// <param name="Score">Shows the score.</param>
 /// <param name="Stage">Shows the stage.</param>
-/// <param name="Best">Shown when no score was better.</param>
+/// <param name="Best">Seen when no score was better.</param>
 public sealed record ResultView(SceneObject View, Label Score, Label Stage, SceneObject Best)
 {
-    /// <summary>Whether it waits for the player.</summary>
+    /// <summary>Whether the popup is there and waits for the player.</summary>
     public bool IsShown => View.Active;
 
-    /// <summary>Shows the score of the run, which becomes the best one if none was better.</summary>
+    /// <summary>Shows the popup with the score of the run, which becomes the best one if none was better.</summary>
     public void Show(int stage)
     {
         Score.Text = $"Score: {GameManager.score}";
@@ -20,6 +20,6 @@ public sealed record ResultView(SceneObject View, Label Score, Label Stage, Scen
         View.Active = true;
     }
 
-    /// <summary>Puts it away.</summary>
+    /// <summary>Puts the popup away.</summary>
     public void Hide() => View.Active = false;
 }

@@ -7,12 +7,12 @@ public sealed class Shake : Component
     Timeline? last;
 
     /// <summary>Shakes what the player sees.</summary>
-    /// <param name="strength">How far it swings, in units of the world.</param>
+    /// <param name="strength">How far the camera swings, in units of the world.</param>
     public static void Hit(float strength) => Camera.Main?.Get<Shake>()?.Swing(strength);
 
     void Swing(float strength)
     {
-        last?.Complete(); // It must come to rest where it was.
+        last?.Complete(); // The camera must come to rest where it was.
         last = Object.PunchPosition(new(strength / 2, -strength), Length, vibrato: 5).Play();
     }
 }

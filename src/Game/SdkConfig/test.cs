@@ -3,9 +3,9 @@ namespace Pelmora.Scripts.SdkConfig;
 /// <summary>Lets a scene's control play an effect.</summary>
 public sealed class @test : Component
 {
-    /// <summary>The effect.</summary>
+    /// <summary>The effect that <see cref="Play"/> plays.</summary>
     public required ParticleSystem part { get; init; }
 
-    /// <summary>Plays it.</summary>
+    /// <summary>Plays the effect.</summary>
     public void Play() => part.Play();
 }

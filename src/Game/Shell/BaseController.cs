@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>Leads a scene of the game, and sees to it that there is a <see cref="GameMaster"/>.</summary>
 public class BaseController : Component
 {
-    /// <summary>How to make the master object.</summary>
+    /// <summary>How to make the <see cref="GameMaster"/>, if there is none yet.</summary>
     public Template? gameMaster { get; set; }
 
     /// <summary>What the scene is called.</summary>

@@ -9,9 +9,9 @@ public static class CUtils
     /// <summary>A stored switch; only 1 is on.</summary>
     public static bool GetBool(string key, bool defaultValue) => Preferences.GetInt(key, defaultValue ? 1 : 0) == 1;
 
-    /// <summary>A panel opens: here an ad could. This game shows none.</summary>
+    /// <summary>Called when a panel opens, where an ad could be shown; this game shows none.</summary>
     public static void ShowInterstitialAd() { }
 
-    /// <summary>The player wants to rate the game. It has no page in a store.</summary>
+    /// <summary>Called when the player wants to rate the game; nothing happens, because it has no page in a store.</summary>
     public static void OpenStore() { }
 }

@@ -9,16 +9,16 @@ public static class GTil
 
     static GTil() => App.OnReset(() => Server = "");
 
-    /// <summary>The server that is asked, by host name; empty asks none.</summary>
+    /// <summary>The host name of the server that is asked for the values; empty asks none.</summary>
     public static string Server { get; set; } = "";
 
-    /// <summary>Begins to fetch them, for as long as a component lives.</summary>
+    /// <summary>Begins to fetch the values, for as long as a component lives.</summary>
     public static void Init(Component component)
     {
         if (Server != "") component.Run(PushInfo($"http://{Server}/games/velkard_analytic.txt"));
     }
 
-    /// <summary>Fetches them from an address. Whatever goes wrong, what was stored before stays.</summary>
+    /// <summary>Fetches the values from an address. Whatever goes wrong, what was stored before stays.</summary>
     public static IEnumerator<Wait> PushInfo(string url)
     {
         var request = Web.Get(url);

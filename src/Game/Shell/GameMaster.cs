@@ -3,7 +3,7 @@ namespace Velkard;
 /// <summary>The object that accompanies the whole run of the app: the first one stays, later ones remove themselves.</summary>
 public sealed class GameMaster : Component
 {
-    /// <summary>The one that stays.</summary>
+    /// <summary>The master object that stays.</summary>
     public static GameMaster? instance { get => field.Alive(); private set; }
 
     /// <inheritdoc/>

@@ -3,7 +3,7 @@ namespace Velkard;
 // What is seen of the shop.
 public sealed partial class KnifeShop
 {
-    /// <summary>The panel.</summary>
+    /// <summary>What is shown and hidden: the shop's panel with all that is on it.</summary>
     public required SceneObject shopUIParent { get; init; }
 
     /// <summary>What lies behind the panel.</summary>
@@ -12,10 +12,10 @@ public sealed partial class KnifeShop
     /// <summary>Where the entries are placed.</summary>
     public required SceneObject shopPageContent { get; init; }
 
-    /// <summary>How many knives the player has, and of how many.</summary>
+    /// <summary>Shows how many knives the player has, and of how many.</summary>
     public required Label unlockKnifeCounterLbl { get; init; }
 
-    /// <summary>How many apples the player has.</summary>
+    /// <summary>Shows how many apples the player has.</summary>
     public Label? appleLbl { get; init; }
 
     /// <summary>Buys the marked knife; a label in it shows the price.</summary>
@@ -24,16 +24,16 @@ public sealed partial class KnifeShop
     /// <summary>Buys any locked knife; a label in it shows the price.</summary>
     public required Button unlockRandomBtn { get; init; }
 
-    /// <summary>The knife in large, as one has it.</summary>
+    /// <summary>The large picture of the knife on show, once the player has it.</summary>
     public required Image selectedKnifeImageUnlock { get; init; }
 
-    /// <summary>The knife in large, as long as it is locked.</summary>
+    /// <summary>The large picture of the knife on show, as long as it is locked.</summary>
     public required Image selectedKnifeImageLock { get; init; }
 
-    /// <summary>Another place that shows it.</summary>
+    /// <summary>Another picture of the knife on show.</summary>
     public Image? dashboardKnife { get; init; }
 
-    /// <summary>Seen behind a knife that one has.</summary>
+    /// <summary>Seen behind the knife on show, once the player has it.</summary>
     public SceneObject? knifeBackeffect1 { get; init; }
 
     /// <inheritdoc cref="knifeBackeffect1"/>
@@ -56,7 +56,7 @@ public sealed partial class KnifeShop
     /// <summary>Closes the shop.</summary>
     public void CloseShop() => shopUIParent.Active = false;
 
-    /// <summary>Shows all as it stands, and takes the chosen knife into the game.</summary>
+    /// <summary>Brings the panel up to date, and takes the chosen knife into the game.</summary>
     public void UpdateUI()
     {
         var (item, isUnlocked) = (Shown, Shown.KnifeUnlock);

@@ -1,6 +1,8 @@
 namespace Velkard;
 
-/// <summary>Where the player buys knives for apples and chooses the one to play with. The first of a scene keeps the shop.</summary>
+/// <summary>
+/// Where the player buys knives for apples and chooses the one to play with. Of several in a scene only the first one is set up.
+/// </summary>
 public sealed partial class KnifeShop : Component
 {
     readonly List<ShopItem> shopItems = [];
@@ -9,10 +11,10 @@ public sealed partial class KnifeShop : Component
     /// <summary>The scene's shop.</summary>
     public static KnifeShop? intance { get => field.Alive(); private set; }
 
-    /// <summary>The entry that is marked.</summary>
+    /// <summary>The entry that was marked last.</summary>
     public static ShopItem? selectedItem { get => field.Alive(); internal set; }
 
-    /// <summary>All knives; others know them by their place in this list.</summary>
+    /// <summary>All knives; what is stored about a knife names its place in this list.</summary>
     public required IReadOnlyList<Template<Knife>> shopKnifeList { get; init; }
 
     /// <summary>How to make the entry of a knife.</summary>
@@ -27,7 +29,7 @@ public sealed partial class KnifeShop : Component
     /// <summary>Played when a knife was bought.</summary>
     public SoundClip? onUnlocksfx { get; init; }
 
-    /// <summary>A knife was bought.</summary>
+    /// <summary>Raised when a knife was bought.</summary>
     public Signal Unlocked { get; init; } = new();
 
     /// <summary>The marked entry, if any is.</summary>
@@ -76,7 +78,7 @@ public sealed partial class KnifeShop : Component
         Preferences.Save();
     }
 
-    /// <summary>The game and the menu ask for the chosen knife when they start.</summary>
+    /// <summary>The shop starts before the game and the menu, which ask for the chosen knife when they start.</summary>
     protected override int StartOrder => -10;
 
     /// <inheritdoc/>

@@ -6,46 +6,48 @@ public sealed class ShopItem : Component
     /// <summary>The ground of the entry.</summary>
     public required Image bgImage { get; init; }
 
-    /// <summary>The knife. Its first child is an image that lies over it while it is locked, in the shape of the same knife.</summary>
+    /// <summary>
+    /// The picture of the knife. Its first child is an image in the shape of the same knife, which lies over it while it is locked.
+    /// </summary>
     public required Image knifeImage { get; init; }
 
     /// <summary>The mark of the selected entry.</summary>
     public required SceneObject selectIamge { get; init; }
 
-    /// <summary>The ground while it is unlocked.</summary>
+    /// <summary>The colour of the entry's ground when the player has the knife.</summary>
     public Color unlockKnifeBGColor { get; init; }
 
-    /// <summary>The ground while it is locked.</summary>
+    /// <summary>The colour of the entry's ground while the knife is locked.</summary>
     public Color lockKnifeBGColor { get; init; }
 
-    /// <summary>The ground once the player has confirmed it.</summary>
+    /// <summary>The colour of the entry's ground once the player has confirmed the knife.</summary>
     public Color selectedKnifeBGColor { get; init; }
 
-    /// <summary>What lies over the knife while it is unlocked.</summary>
+    /// <summary>The colour of the image over the knife when the player has it; the image is hidden then.</summary>
     public Color unlockKnifeColor { get; init; }
 
-    /// <summary>What lies over the knife while it is locked.</summary>
+    /// <summary>The colour of the image over the knife while it is locked.</summary>
     public Color lockKnifeColor { get; init; }
 
-    /// <summary>An unlocked knife was chosen.</summary>
+    /// <summary>Played when an unlocked knife was chosen.</summary>
     public SoundClip? unlockKnifesfx { get; init; }
 
-    /// <summary>A locked knife was marked.</summary>
+    /// <summary>Played when a locked knife was marked.</summary>
     public SoundClip? lockKnifesfx { get; init; }
 
-    /// <summary>The knife that was chosen already was confirmed.</summary>
+    /// <summary>Played when the player confirms the knife that is marked already.</summary>
     public SoundClip? confirmKnifeSfx { get; init; }
 
-    /// <summary>Its place in the catalogue.</summary>
+    /// <summary>The place of the knife in the shop's list.</summary>
     public int index { get; private set; }
 
-    /// <summary>Its shop.</summary>
+    /// <summary>The shop that the entry belongs to.</summary>
     public KnifeShop shopRef { get; private set; } = null!;
 
-    /// <summary>Its knife.</summary>
+    /// <summary>The knife that the entry offers.</summary>
     public Template<Knife> knifeRef { get; private set; } = null!;
 
-    /// <summary>Whether it is the marked one; marking it takes the mark from the one before.</summary>
+    /// <summary>Whether the entry is marked; marking it takes the mark from the one before.</summary>
     public bool selected
     {
         get => selectIamge.Active;
@@ -81,7 +83,7 @@ public sealed class ShopItem : Component
         UpdateUIColor();
     }
 
-    /// <summary>Marks it and, if the player has the knife, takes it into the game.</summary>
+    /// <summary>Marks the entry and, if the player has the knife, takes it into the game.</summary>
     public void OnClick()
     {
         var isUnlocked = KnifeUnlock;
@@ -101,7 +103,7 @@ public sealed class ShopItem : Component
         shopRef.UpdateUI();
     }
 
-    /// <summary>Shows whether it is locked.</summary>
+    /// <summary>Shows whether the knife is locked.</summary>
     public void UpdateUIColor()
     {
         var isUnlocked = KnifeUnlock;

@@ -5,7 +5,7 @@ public sealed class Apple : Component
 {
     const float TimeOfRemains = 3;
 
-    /// <summary>What is seen when it is cut; waits on the apple.</summary>
+    /// <summary>The effect that is seen when the apple is cut; it waits on the apple.</summary>
     public ParticleSystem? splatApple { get; init; }
 
     /// <summary>The picture of the whole apple.</summary>
@@ -14,7 +14,7 @@ public sealed class Apple : Component
     /// <summary>The sound of the cut.</summary>
     public SoundClip? appleHitSfx { get; init; }
 
-    /// <summary>What moves it when the target bursts.</summary>
+    /// <summary>What moves the apple when the target bursts.</summary>
     public Body rb { get; private set; } = null!;
 
     /// <inheritdoc/>

@@ -1,11 +1,11 @@
 namespace Velkard;
 
-// Its end.
+// How the target ends.
 public sealed partial class Circle
 {
     const float Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
 
-    /// <summary>Bursts, lets go of all that sits in it, and goes on to the next stage.</summary>
+    /// <summary>Lets the target burst and lose all that sits in it, then goes on to the next stage.</summary>
     public IEnumerator<Wait> RelaseAllKnife()
     {
         var renderer = Get<SpriteRenderer>()!;

@@ -1,16 +1,16 @@
 namespace Velkard;
 
-// What sits on the rim from the start.
+// What sits on the target's rim from the start.
 public sealed partial class Circle
 {
     const float AppleGap = 0.28f, AppleTurn = -90, KnifeGap = -0.14f, KnifeTurn = 90;
 
     /// <summary>Puts a child of a target on its rim.</summary>
     /// <param name="circle">The target.</param>
-    /// <param name="obj">What is placed.</param>
-    /// <param name="angle">Where, in degrees clockwise from the right-hand side.</param>
-    /// <param name="spaceBetweenCircleAndObject">How far outside the rim.</param>
-    /// <param name="objAngelOffset">How it is turned when it is on the right-hand side.</param>
+    /// <param name="obj">The child that is placed.</param>
+    /// <param name="angle">Where on the rim, in degrees clockwise from the right-hand side.</param>
+    /// <param name="spaceBetweenCircleAndObject">How far outside the rim the child is placed.</param>
+    /// <param name="objAngelOffset">How far the child is turned when it is on the right-hand side, in degrees.</param>
     public static void SetPosInCircle(Circle circle, SceneObject obj, float angle, float spaceBetweenCircleAndObject, float objAngelOffset)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));

@@ -5,40 +5,40 @@ public sealed partial class Circle : Component
 {
     const float FirstDepth = -9.7f, HiddenDepth = -100, Bounce = 0.1f, BounceTime = 0.05f;
 
-    /// <summary>How many knives the player must stick in it.</summary>
+    /// <summary>How many knives the player must stick in the target.</summary>
     public int totalKnife { get; set; } = 5;
 
-    /// <summary>How it turns, again and again; it begins with the second step.</summary>
+    /// <summary>The steps in which the target turns, again and again; it begins with the second one.</summary>
     public IReadOnlyList<RotationVariation> RandomRotation { get; init; } = [];
 
-    /// <summary>What may sit on its rim; one of them is drawn.</summary>
+    /// <summary>What may sit on the target's rim: one of these is chosen by chance.</summary>
     public required IReadOnlyList<LevelVariation> RandomLevels { get; init; }
 
     /// <summary>What is seen where a knife sticks.</summary>
     public Template? hitParticle { get; init; }
 
-    /// <summary>What is seen around it at each knife but the last.</summary>
+    /// <summary>What is seen around the target at each knife but the last.</summary>
     public Template? splashParticle { get; init; }
 
-    /// <summary>What it bursts into.</summary>
+    /// <summary>What the target bursts into.</summary>
     public Template? WoodSplatParticle { get; set; }
 
     /// <summary>The sounds of a knife that sticks, heard in turns.</summary>
     public IReadOnlyList<SoundClip> woodHitSfx { get; init; } = [];
 
-    /// <summary>The sound of the last one.</summary>
+    /// <summary>The sound of the last knife, with which the target bursts.</summary>
     public SoundClip? LasthitSfx { get; init; }
 
-    /// <summary>The knives that the player has stuck in it.</summary>
+    /// <summary>The knives that the player has stuck in the target.</summary>
     public List<Knife> hitedKnife { get; } = [];
 
-    /// <summary>The step that it is turning through.</summary>
+    /// <summary>The place in <see cref="RandomRotation"/> of the step that the target is turning through.</summary>
     public int currentRoationIndex { get; private set; }
 
-    /// <summary>The layout that was drawn for its rim.</summary>
+    /// <summary>The place in <see cref="RandomLevels"/> of what sits on the target's rim.</summary>
     public int currentLevelndex { get; private set; }
 
-    /// <summary>The scale in which it fits the picture; it grows to it when it appears.</summary>
+    /// <summary>The scale in which the target fits the picture; it grows to this when it appears.</summary>
     public float circleScale { get; set; } = 1;
 
     /// <inheritdoc/>
@@ -53,7 +53,7 @@ public sealed partial class Circle : Component
         Object.Depth = FirstDepth;
     }
 
-    /// <summary>Takes a knife that has reached it.</summary>
+    /// <summary>Takes a knife that has reached the target.</summary>
     public void OnKnifeStuck(Knife k)
     {
         k.rb.Frozen = true;
@@ -80,17 +80,17 @@ public sealed partial class Circle : Component
         WoodSplatParticle = particles;
     }
 
-    /// <summary>Shows it, or takes it out of the camera's sight with all that sits in it.</summary>
+    /// <summary>Shows the target, or takes it out of the camera's sight with all that sits in it.</summary>
     public void ToggleShow(bool active) => Object.Depth = active ? 0 : HiddenDepth;
 
-    /// <summary>Removes it with all its knives, also those that have left it.</summary>
+    /// <summary>Removes the target with all its knives, also those that have left it.</summary>
     public void DestroyMeAndAllKnives()
     {
         foreach (var knife in hitedKnife) knife.Object.Destroy();
         Object.Destroy();
     }
 
-    /// <summary>Plays a copy of an effect at a place; it removes itself.</summary>
+    /// <summary>Plays a copy of an effect at a place; the copy removes itself.</summary>
     public static SceneObject? PlayParticle(Vector2 position, Template? template) => template?.Spawn(at: position);
 
     void Splash()

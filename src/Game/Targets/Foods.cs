@@ -1,10 +1,10 @@
 namespace Velkard;
 
 /// <summary>A food that a target can look like.</summary>
-/// <param name="Picture">Gives its picture; asked when the food is drawn, so that others needn't be in memory.</param>
-/// <param name="FoodParticles">What it bursts into.</param>
+/// <param name="Picture">Gives the food's picture; asked only when a target takes it, so that the others needn't be in memory.</param>
+/// <param name="FoodParticles">What the food bursts into.</param>
 public sealed record Foods(Func<Sprite> Picture, Template FoodParticles)
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>The food's picture.</summary>
     public Sprite FoodSprite => Picture();
 }

@@ -6,9 +6,9 @@ public sealed record LevelVariation
     /// <summary>The chance that the apples appear.</summary>
     public float applePosibility { get; init; } = 0.5f;
 
-    /// <summary>Where the apples are.</summary>
+    /// <summary>Where the apples are, in degrees clockwise from the right-hand side.</summary>
     public IReadOnlyList<float> AppleAngles { get; init; } = [];
 
-    /// <summary>Where knives are stuck already.</summary>
+    /// <summary>Where knives are stuck from the start, in degrees clockwise from the right-hand side.</summary>
     public IReadOnlyList<float> KnifeAngles { get; init; } = [];
 }

@@ -6,37 +6,37 @@ namespace Velkard;
 /// </summary>
 public class Dialog : Component
 {
-    /// <summary>Moves it in and out; by default the one beside it.</summary>
+    /// <summary>Moves the dialog in and out; by default the animator on its own object.</summary>
     public Animator? anim { get; set; }
 
-    /// <summary>How many seconds it takes to move out, where it does.</summary>
+    /// <summary>How many seconds the dialog takes to move out; none if it goes at once.</summary>
     public float? hidingAnimation { get; set; }
 
-    /// <summary>Its heading.</summary>
+    /// <summary>The heading of the dialog.</summary>
     public Label? title { get; set; }
 
-    /// <summary>Its text.</summary>
+    /// <summary>The text of the dialog.</summary>
     public Label? message { get; set; }
 
-    /// <summary>What kind it is.</summary>
+    /// <summary>The kind of the dialog.</summary>
     public DialogType dialogType { get; set; }
 
-    /// <summary>Whether the Back key closes it.</summary>
+    /// <summary>Whether the Back key closes the dialog.</summary>
     public bool enableEscape { get; set; } = true;
 
-    /// <summary>Whether it is on screen and not about to leave.</summary>
+    /// <summary>Whether the dialog is on screen and not about to leave.</summary>
     public bool isShowing { get; private set; }
 
-    /// <summary>It begins to show.</summary>
+    /// <summary>Raised when the dialog begins to show.</summary>
     public event Action<Dialog>? onDialogOpened;
 
-    /// <summary>It begins to close.</summary>
+    /// <summary>Raised when the dialog begins to close.</summary>
     public event Action<Dialog>? onDialogClosed;
 
-    /// <summary>It is gone.</summary>
+    /// <summary>Raised when the dialog is gone.</summary>
     public event Action? onDialogCompleteClosed;
 
-    /// <summary>Shows it. While it still moves it only becomes visible.</summary>
+    /// <summary>Shows the dialog. While it still moves it only becomes visible.</summary>
     public virtual void Show()
     {
         Object.Active = true;
@@ -46,7 +46,7 @@ public class Dialog : Component
         onDialogOpened?.Invoke(this);
     }
 
-    /// <summary>Moves it out and ends it.</summary>
+    /// <summary>Moves the dialog out and ends it.</summary>
     public virtual void Close()
     {
         if (!isShowing) return;
@@ -60,30 +60,30 @@ public class Dialog : Component
         onDialogClosed?.Invoke(this);
     }
 
-    /// <summary>Puts it away until it is shown again.</summary>
+    /// <summary>Puts the dialog away until it is shown again.</summary>
     public void Hide()
     {
         Object.Active = false;
         isShowing = false;
     }
 
-    /// <summary>Ends it at once.</summary>
+    /// <summary>Ends the dialog at once.</summary>
     public void DoClose()
     {
         Object.Destroy();
         onDialogCompleteClosed?.Invoke();
     }
 
-    /// <summary>Whether it is on screen and not about to leave.</summary>
+    /// <summary>Whether the dialog is on screen and not about to leave.</summary>
     public bool IsShowing() => isShowing;
 
-    /// <summary>Whether it has an animator that rests.</summary>
+    /// <summary>Whether the dialog has an animator that rests.</summary>
     public bool IsIdle() => anim is { IsRunning: true } && anim.StateName() == "Idle";
 
     /// <summary>Plays the click of a button.</summary>
     public static void PlayButton() => Sound.instance?.PlayButton();
 
-    /// <summary>Called when it is gone.</summary>
+    /// <summary>Called when the dialog is gone.</summary>
     protected virtual void OnDialogCompleteClosed() => onDialogCompleteClosed -= OnDialogCompleteClosed;
 
     /// <inheritdoc/>

@@ -3,12 +3,12 @@ namespace Velkard;
 /// <summary>Shows dialogs one over another and brings the one below back when the top one closes.</summary>
 public sealed class DialogController : Component
 {
-    /// <summary>Where its template is registered.</summary>
+    /// <summary>The path at which the template of the controller is registered.</summary>
     public const string TemplatePath = "Prefabs/Dialogs";
 
     readonly List<Dialog> dialogs = [];
 
-    /// <summary>The one of the latest scene that needed one; made when it is first asked for.</summary>
+    /// <summary>The controller of the latest scene that needed one; made when it is first asked for.</summary>
     public static DialogController instance
     {
         get => field.Alive() ?? Assets.Get<Template<DialogController>>(TemplatePath).Spawn();
@@ -18,13 +18,13 @@ public sealed class DialogController : Component
     /// <summary>The dialog on top.</summary>
     public Dialog? current { get => field.Alive(); private set; }
 
-    /// <summary>How to make each kind.</summary>
+    /// <summary>How to make each kind of dialog.</summary>
     public IReadOnlyDictionary<DialogType, Template<Dialog>> baseDialogs { get; init; } = new Dictionary<DialogType, Template<Dialog>>();
 
-    /// <summary>A dialog was shown.</summary>
+    /// <summary>Raised when a dialog was shown.</summary>
     public event Action? onDialogsOpened;
 
-    /// <summary>The last dialog has closed.</summary>
+    /// <summary>Raised when the last dialog has closed.</summary>
     public event Action? onDialogsClosed;
 
     /// <summary>Makes a dialog, where the controller is, without showing it.</summary>
@@ -68,7 +68,7 @@ public sealed class DialogController : Component
         onDialogsOpened?.Invoke();
     }
 
-    /// <summary>Asks a question.</summary>
+    /// <summary>Shows a dialog that asks a question, to be answered with yes or no.</summary>
     public void ShowYesNoDialog(string title, string content, Action? onYesListener, Action? onNoListener, DialogShow option)
     {
         var dialog = (YesNoDialog)GetDialog(DialogType.YesNo);
@@ -96,7 +96,9 @@ public sealed class DialogController : Component
     /// <inheritdoc/>
     protected override void Created() => instance = this;
 
-    /// <summary>One that closes below the top leaves the stack as well, or it would be shown again when all above it have closed.</summary>
+    /// <summary>
+    /// Takes a closed dialog off the stack, also from below the top, or it would be shown again when all above it have closed.
+    /// </summary>
     void OnOneDialogClosed(Dialog dialog)
     {
         dialogs.RemoveAll(other => other == dialog || other.IsDestroyed);

@@ -6,14 +6,14 @@ public enum DialogType { QuitGame, Pause, Settings, YesNo, Ok, Shop, Win, RateGa
 /// <summary>What a new dialog does to the one on screen.</summary>
 public enum DialogShow
 {
-    /// <summary>It gives way to it and is discarded.</summary>
+    /// <summary>The new dialog is discarded if there is one on screen.</summary>
     DONT_SHOW_IF_OTHERS_SHOWING,
-    /// <summary>It closes it first.</summary>
+    /// <summary>The new dialog takes the place of the one on screen, which closes.</summary>
     REPLACE_CURRENT,
-    /// <summary>It hides it until it is closed itself.</summary>
+    /// <summary>The new dialog hides the one on screen until it is closed itself.</summary>
     STACK,
-    /// <summary>It is one of the stack that comes back.</summary>
+    /// <summary>The dialog isn't new: it was hidden by another one, and comes back.</summary>
     SHOW_PREVIOUS,
-    /// <summary>It lies over it.</summary>
+    /// <summary>The new dialog lies over the one on screen.</summary>
     OVER_CURRENT,
 }

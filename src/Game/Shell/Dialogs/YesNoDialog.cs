@@ -3,16 +3,16 @@ namespace Velkard;
 /// <summary>A dialog with two answers.</summary>
 public class YesNoDialog : Dialog
 {
-    /// <summary>Called for yes.</summary>
+    /// <summary>Called when the player answers with yes.</summary>
     public Action? onYesClick { get; set; }
 
-    /// <summary>Called for no.</summary>
+    /// <summary>Called when the player answers with no.</summary>
     public Action? onNoClick { get; set; }
 
-    /// <summary>The player says yes.</summary>
+    /// <summary>Answers with yes and closes the dialog.</summary>
     public virtual void OnYesClick() => Answer(onYesClick);
 
-    /// <summary>The player says no.</summary>
+    /// <summary>Answers with no and closes the dialog.</summary>
     public virtual void OnNoClick() => Answer(onNoClick);
 
     void Answer(Action? listener)

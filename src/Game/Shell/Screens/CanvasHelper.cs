@@ -5,16 +5,16 @@ public sealed class CanvasHelper : Component
 {
     Canvas canvas = null!;
 
-    /// <summary>Up to this width for a height of 1 the screen is narrow.</summary>
+    /// <summary>The width, for a height of 1, up to which a screen is narrow.</summary>
     public float minAspect { get; set; } = 0.5f;
 
-    /// <summary>From this width for a height of 1 on it is wide.</summary>
+    /// <summary>The width, for a height of 1, from which on a screen is wide.</summary>
     public float maxAspect { get; set; } = 0.75f;
 
-    /// <summary>The canvas's match on narrow screens.</summary>
+    /// <summary>The canvas's <see cref="Canvas.Match"/> on narrow screens.</summary>
     public float minMatch { get; set; }
 
-    /// <summary>The canvas's match on wide screens.</summary>
+    /// <summary>The canvas's <see cref="Canvas.Match"/> on wide screens.</summary>
     public float maxMatch { get; set; } = 1;
 
     /// <inheritdoc/>

@@ -6,13 +6,13 @@ namespace Velkard;
 /// </summary>
 public sealed class ScreenFader : Component
 {
-    /// <summary>How long each way takes, in seconds.</summary>
+    /// <summary>How long it takes to cover the screen, and to uncover it, in seconds.</summary>
     public const float DURATION = 0.37f;
 
     Animator animator = null!;
     Image image = null!;
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>The fader of the latest scene.</summary>
     public static ScreenFader? instance { get => field.Alive(); private set; }
 
     /// <summary>Covers the screen.</summary>

@@ -6,31 +6,31 @@ public sealed class TimerText : Component
     Label textUI = null!;
     Routine? clock;
 
-    /// <summary>Whether it counts up.</summary>
+    /// <summary>Whether the clock counts up.</summary>
     public bool countUp { get; set; } = true;
 
-    /// <summary>Whether it runs from the start.</summary>
+    /// <summary>Whether the clock runs from the start.</summary>
     public bool runOnStart { get; set; }
 
-    /// <summary>The seconds that it shows.</summary>
+    /// <summary>The seconds that the clock shows.</summary>
     public int timeValue { get; set; }
 
     /// <summary>Whether hours are shown; only together with minutes.</summary>
     public bool showHour { get; set; }
 
-    /// <summary>Whether minutes are shown beside hours.</summary>
+    /// <summary>Whether minutes are shown beside hours; without them no hours are shown either.</summary>
     public bool showMinute { get; set; } = true;
 
     /// <summary>Whether seconds are shown beside hours.</summary>
     public bool showSecond { get; set; } = true;
 
-    /// <summary>Called when it has counted down.</summary>
+    /// <summary>Called when the clock has counted down.</summary>
     public Action? onCountDownComplete { get; set; }
 
-    /// <summary>Whether it counts.</summary>
+    /// <summary>Whether the clock counts now.</summary>
     public bool isRunning { get; private set; }
 
-    /// <summary>Lets it count; without time it is at its end at once.</summary>
+    /// <summary>Lets the clock count; without time it is at its end at once.</summary>
     public void Run()
     {
         if (isRunning) return;
@@ -40,21 +40,21 @@ public sealed class TimerText : Component
             return;
         }
         isRunning = true;
-        clock?.Stop(); // One that was stopped a moment ago would count on beside the new one.
+        clock?.Stop(); // A count that was stopped a moment ago would go on beside the new one.
         clock = Run(Count());
     }
 
-    /// <summary>Lets it stand still.</summary>
+    /// <summary>Lets the clock stand still.</summary>
     public void Stop() => isRunning = false;
 
-    /// <summary>Sets it; there is no time below 0.</summary>
+    /// <summary>Sets the clock to some seconds; there is no time below 0.</summary>
     public void SetTime(int value)
     {
         timeValue = Math.Max(value, 0);
         UpdateText();
     }
 
-    /// <summary>Moves it on or back.</summary>
+    /// <summary>Moves the clock on by some seconds, or back.</summary>
     public void AddTime(int value)
     {
         timeValue += value;

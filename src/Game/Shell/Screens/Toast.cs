@@ -1,14 +1,17 @@
 namespace Velkard;
 
-/// <summary>Short messages, one after another. Its animator has the switch "show"; its children are seen only meanwhile.</summary>
+/// <summary>
+/// Shows short messages, one after another. Its animator has the switch "show"; its children are seen only while there is a
+/// message.
+/// </summary>
 public sealed class Toast : Component
 {
-    // Beside the text, in units of the canvas; and how long a message takes to leave, in seconds.
+    // The room beside the text, in units of the canvas; and how long a message takes to leave, in seconds.
     const float Margin = 30, HidingTime = 1;
 
     readonly Queue<AToast> queue = [];
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>What shows short messages in the latest scene.</summary>
     public static Toast? instance { get => field.Alive(); private set; }
 
     /// <summary>What lies behind the text and is as wide as it.</summary>
@@ -17,7 +20,7 @@ public sealed class Toast : Component
     /// <summary>What holds the label.</summary>
     public required SceneObject messageTransform { get; init; }
 
-    /// <summary>Whether a message is there or leaves.</summary>
+    /// <summary>Whether a message is on screen, also while it leaves.</summary>
     public bool isShowing { get; private set; }
 
     /// <summary>Shows a message for some seconds, as soon as all before it have gone.</summary>
@@ -27,13 +30,13 @@ public sealed class Toast : Component
         ShowOldestToast();
     }
 
-    /// <summary>Switches all that is seen of it.</summary>
+    /// <summary>Shows or hides all that is seen of a message.</summary>
     public void SetEnabled(bool enabled)
     {
         foreach (var child in Object.Children) child.Active = enabled;
     }
 
-    /// <summary>Gives it a text and the room that this needs.</summary>
+    /// <summary>Writes a text on the label, and gives it the room that it needs.</summary>
     public void SetMessage(string msg)
     {
         var label = messageTransform.Get<Label>()!;
@@ -65,7 +68,7 @@ public sealed class Toast : Component
         Timer.Schedule(this, HidingTime, CompleteHiding);
     }
 
-    /// <summary>The message is gone; the next one comes.</summary>
+    /// <summary>Called when a message has left: lets the next one come.</summary>
     public void CompleteHiding()
     {
         SetEnabled(false);

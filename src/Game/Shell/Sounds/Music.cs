@@ -6,35 +6,35 @@ public sealed class Music : Component
     static readonly SoundGroup group = new("music_enabled");
     Routine? change;
 
-    /// <summary>Which piece.</summary>
+    /// <summary>The pieces of music.</summary>
     public enum Type { None, MainMusic }
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>The component that plays music in the latest scene.</summary>
     public static Music? instance { get => field.Alive(); private set; }
 
-    /// <summary>Plays it.</summary>
+    /// <summary>The source of the music that is heard.</summary>
     public AudioSource audioSource => field ??= Object.Add(new AudioSource { Loop = true, Group = group });
 
-    /// <summary>The pieces, in the order of <see cref="Type"/>.</summary>
+    /// <summary>The pieces of music, in the order of <see cref="Type"/>.</summary>
     public SoundClip?[] musicClips { get; set; } = [];
 
-    /// <summary>The piece that was chosen last.</summary>
+    /// <summary>The piece of music that was chosen last.</summary>
     public Type currentType { get; private set; }
 
-    /// <summary>Whether music is played.</summary>
+    /// <summary>Whether the player wants music.</summary>
     public static bool IsEnabled() => group.On;
 
-    /// <summary>Whether none is played.</summary>
+    /// <summary>Whether the player wants no music.</summary>
     public static bool IsMuted() => !IsEnabled();
 
-    /// <summary>Lets music be played or not; now, or from the next piece on.</summary>
+    /// <summary>Switches music on or off: at once with <paramref name="updateMusic"/>, else from the next piece on.</summary>
     public void SetEnabled(bool enabled, bool updateMusic = false)
     {
         group.On = enabled;
         if (updateMusic) UpdateSetting();
     }
 
-    /// <summary>Does as is stored.</summary>
+    /// <summary>Plays the piece that was chosen last if the player wants music, and ends it otherwise.</summary>
     public void UpdateSetting()
     {
         if (IsEnabled()) Play();

@@ -5,41 +5,41 @@ public sealed class Sound : Component
 {
     static readonly SoundGroup group = new("sound_enabled");
 
-    /// <summary>Which click of a button.</summary>
+    /// <summary>The clicks of a dialog's buttons.</summary>
     public enum Button { Default }
 
-    /// <summary>Which other sound.</summary>
+    /// <summary>The sounds of dialogs that aren't clicks.</summary>
     public enum Others { Other1, Other2 }
 
-    /// <summary>The one of the latest scene.</summary>
+    /// <summary>The component that plays the dialogs' sounds in the latest scene.</summary>
     public static Sound? instance { get => field.Alive(); private set; }
 
-    /// <summary>Plays short sounds.</summary>
+    /// <summary>The source of short sounds.</summary>
     public AudioSource audioSource => field ??= Object.Add(new AudioSource { Group = group });
 
-    /// <summary>Plays longer sounds.</summary>
+    /// <summary>The source of longer sounds, which <see cref="StopLooping"/> can end.</summary>
     public AudioSource loopAudioSource => field ??= Object.Add(new AudioSource { Group = group });
 
-    /// <summary>The clicks, in the order of <see cref="Button"/>.</summary>
+    /// <summary>The clicks of buttons, in the order of <see cref="Button"/>.</summary>
     public SoundClip[] buttonClips { get; set; } = [];
 
-    /// <summary>The other sounds, in the order of <see cref="Others"/>.</summary>
+    /// <summary>The sounds that aren't clicks, in the order of <see cref="Others"/>.</summary>
     public SoundClip[] otherClips { get; set; } = [];
 
-    /// <summary>Whether they are heard.</summary>
+    /// <summary>Whether the dialogs' sounds are heard.</summary>
     public static bool IsEnabled() => group.On;
 
-    /// <summary>Whether they are unheard.</summary>
+    /// <summary>Whether the dialogs' sounds are switched off.</summary>
     public static bool IsMuted() => !IsEnabled();
 
-    /// <summary>Lets them be heard or not, also those that sound already.</summary>
+    /// <summary>Switches the dialogs' sounds on or off, also those that sound already.</summary>
     public void SetEnabled(bool enabled)
     {
         group.On = enabled;
         UpdateSetting();
     }
 
-    /// <summary>Does as is stored.</summary>
+    /// <summary>Ends the dialogs' sounds if they are switched off.</summary>
     public void UpdateSetting()
     {
         if (IsMuted()) group.Stop();
@@ -48,22 +48,22 @@ public sealed class Sound : Component
     /// <summary>Plays a clip once.</summary>
     public void Play(SoundClip? clip) => audioSource.PlayOnce(clip);
 
-    /// <summary>Lets a source play, while sounds are heard.</summary>
+    /// <summary>Lets a source play, unless the dialogs' sounds are switched off.</summary>
     public static void Play(AudioSource source)
     {
         if (IsEnabled()) source.Play();
     }
 
-    /// <summary>Plays a click.</summary>
+    /// <summary>Plays the click of a button.</summary>
     public void PlayButton(Button type = Button.Default) => Play(buttonClips.ElementAtOrDefault((int)type));
 
-    /// <summary>Plays another sound.</summary>
+    /// <summary>Plays a sound that isn't a click.</summary>
     public void Play(Others type, float volume = 1) => Play(audioSource, type, volume);
 
-    /// <summary>Plays another sound that <see cref="StopLooping"/> can end.</summary>
+    /// <summary>Plays a sound that <see cref="StopLooping"/> can end.</summary>
     public void PlayLooping(Others type, float volume = 1) => Play(loopAudioSource, type, volume);
 
-    /// <summary>Ends the longer sounds.</summary>
+    /// <summary>Ends the sounds that <see cref="PlayLooping"/> has begun.</summary>
     public void StopLooping() => loopAudioSource.Stop();
 
     /// <inheritdoc/>

@@ -3,10 +3,10 @@ namespace Velkard;
 /// <summary>Plays what the game has to say, as far as the player wants to hear and feel it. The first one stays for all scenes.</summary>
 public sealed class SoundManager : Component
 {
-    /// <summary>The one that stays.</summary>
+    /// <summary>The manager that stays for all scenes.</summary>
     public static SoundManager? instance { get => field.Alive(); private set; }
 
-    /// <summary>Plays the ticking.</summary>
+    /// <summary>The source of the ticking while the player has to decide.</summary>
     public AudioSource efxSource => field ??= Object.Add(new AudioSource { Loop = true, Group = SoundEffects.Group });
 
     /// <summary>The click of a button.</summary>
@@ -21,21 +21,21 @@ public sealed class SoundManager : Component
     /// <summary>Plays the click of a button.</summary>
     public void PlaybtnSfx() => PlaySingle(btnSfx, 1);
 
-    /// <summary>Begins to tick.</summary>
+    /// <summary>Begins the ticking that is heard while the player has to decide.</summary>
     public void PlayTimerSound()
     {
         efxSource.Clip = timeSfx;
         efxSource.Play();
     }
 
-    /// <summary>Ceases to tick.</summary>
+    /// <summary>Ends the ticking that is heard while the player has to decide.</summary>
     public void StopTimerSound()
     {
         efxSource.Stop();
         efxSource.Clip = null;
     }
 
-    /// <summary>Vibrates once.</summary>
+    /// <summary>Lets the device vibrate once, if the player wants that.</summary>
     public void playVibrate()
     {
         if (GameManager.Vibration) Device.Vibrate();
