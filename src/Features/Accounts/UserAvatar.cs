@@ -17,10 +17,10 @@ public sealed partial class UserAvatarList
 
         public UserAvatar(string avatarHash, string url) : this("", avatarHash, url) { }
 
-        /// <summary>The group it is shown in.</summary>
+        /// <summary>The group in which the avatar is shown.</summary>
         public string? Category { get; }
 
-        /// <summary>What the back end knows it by.</summary>
+        /// <summary>The id by which the back end knows the avatar.</summary>
         public string? AvatarHash { get; }
 
         /// <summary>The address of the picture.</summary>
@@ -34,7 +34,7 @@ public sealed partial class UserAvatarList
             return hash is "" ? throw new Exception($"failed to parse hash from profile uri '{profile.AvatarUrl}'") : new(hash, profile.AvatarUrl);
         }
 
-        /// <summary>Whether there is a picture.</summary>
+        /// <summary>Whether there is an avatar at all.</summary>
         public bool IsValid() => !string.IsNullOrEmpty(AvatarHash) && !string.IsNullOrEmpty(Url);
 
         /// <inheritdoc/>

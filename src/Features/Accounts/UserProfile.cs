@@ -12,10 +12,10 @@ public interface IProfile
 /// <summary>A player's public profile.</summary>
 public sealed class UserProfile : IProfile
 {
-    /// <summary>How the player stands.</summary>
+    /// <summary>Whether a player is new, known or banned.</summary>
     public enum UserStatus { New, User, Banned }
 
-    /// <summary>What the account is known by.</summary>
+    /// <summary>The id by which the account is known.</summary>
     public required string Uid { get; init; }
 
     /// <summary>The name that only this player has.</summary>
@@ -29,7 +29,7 @@ public sealed class UserProfile : IProfile
 
     public UserStatus Status { get; init; }
 
-    /// <summary>How often others complained about it.</summary>
+    /// <summary>How often others complained about the profile.</summary>
     public int FlagCount { get; init; }
 
     public DateTime CreatedAt { get; init; }
@@ -66,7 +66,7 @@ public sealed class UserProfile : IProfile
         };
     }
 
-    /// <summary>Who it is, for the log.</summary>
+    /// <summary>Who the player is, for the log.</summary>
     public override string ToString() => $"Uid: {Uid}, UserName: {UserName}, DisplayName: {DisplayName}, Status: {Status}";
 
     static UserStatus StatusOf(IReadOnlyDictionary<string, object?> profile)

@@ -5,7 +5,7 @@ public static class AdEvents
 {
     extension(AnalyticsEvents)
     {
-        /// <summary>A shown ad has earned something.</summary>
+        /// <summary>Tells the analytics that a shown ad has earned something.</summary>
         public static void SendAdRevenueEvent(string? adUnitId, string? adNetwork, AdType adType, string? creativeId, double revenueUsd, string precision)
         {
             AnalyticsEvents.Log.LogLong($"AdRevenueEvent[{adUnitId}]: {adNetwork}/{adType}/{creativeId}; {revenueUsd}/{precision}");

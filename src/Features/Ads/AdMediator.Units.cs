@@ -1,9 +1,9 @@
 namespace TovraSDK;
 
-// Which places for ads there are.
+// The ids of the places for ads.
 public sealed partial class AdMediator
 {
-    /// <summary>Takes a new set of ids and keeps it for the next start.</summary>
+    /// <summary>Takes new ids of the places for ads, and keeps them for the next start.</summary>
     public void OnAdUnitsReceived(AdUnitConfig? updatedAdUnits)
     {
         if (updatedAdUnits is null) return;
@@ -20,7 +20,7 @@ public sealed partial class AdMediator
         _log.Log("ad units have changed");
     }
 
-    /// <summary>Writes why there are no ads now.</summary>
+    /// <summary>Writes into a log why there are no ads now.</summary>
     public void LogReasonWhyMediatorNotReady(ICustomLogger log)
     {
         if (TestLoops.IsTestScenario) log.Log("mediator not ready - test scenario");
@@ -36,7 +36,7 @@ public sealed partial class AdMediator
         try
         {
             _log.Log("fetching ad units from server");
-            // The start waits for the terms, and the terms for this: it must not wait for the back end's readiness.
+            // The start waits for the terms, and the terms for this call, so it must not wait until the back end is ready.
             var reply = await TaskUtil.CreateRetryableTask(
                 () => CloudFunctions.CallHttpsFunctionAsync(kGET_AD_UNIT_ID_LIST_FUNCTION_NAME, options: new()),
                 "FetchAdUnits", numAttempts: 5, token, backoffBaseSeconds: 2);

@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-/// <summary>Through which game and reward layer show ads. It knows which formats the back end allows; there are no ads yet.</summary>
+/// <summary>Shows ads for the game and the reward layer. It knows which formats the back end allows; there are no ads yet.</summary>
 public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory>
 {
     const string kGET_AD_UNIT_ID_LIST_FUNCTION_NAME = "getGameAdUnitIdList";
@@ -9,13 +9,13 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
 
     static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed, BannerAdActive) = (delegate { }, delegate { }, false));
 
-    /// <summary>The player has watched the ad and may play.</summary>
+    /// <summary>Raised when the player has watched the ad and may play.</summary>
     public static event Action AdWatchComplete = delegate { };
 
-    /// <summary>The player left during the ad.</summary>
+    /// <summary>Raised when the player has left the ad before its end.</summary>
     public static event Action AdWatchDismissed = delegate { };
 
-    /// <summary>Where its start stands.</summary>
+    /// <summary>Whether ads can be shown, or are being prepared.</summary>
     public enum InitializationState { Uninitialized, Initializing, Initialized }
 
     /// <inheritdoc cref="InitializationState"/>
@@ -27,7 +27,7 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
     /// <summary>Whether a banner is on screen.</summary>
     public static bool BannerAdActive { get; internal set; }
 
-    /// <summary>Whether an ad is up, or was until a few seconds ago.</summary>
+    /// <summary>Whether an ad is on screen, or was until a few seconds ago.</summary>
     public bool WasWatchingAd { get; private set; }
 
     /// <summary>Shows the ad between two games; false when there is none, and then no event follows.</summary>

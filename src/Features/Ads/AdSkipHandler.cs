@@ -3,7 +3,10 @@ namespace TovraSDK;
 /// <summary>Gives the player the buttons back after an ad that was left before its end.</summary>
 public sealed class AdSkipHandler : Component
 {
-    /// <summary>Whether the game begins anew. Not while the loading screen is there: that leads to the dashboard.</summary>
+    /// <summary>
+    /// Whether the game begins anew when the player has left the ad. Leave it off in the loading scene, which leads back to the
+    /// dashboard.
+    /// </summary>
     public bool reloadGameScene { get; init; }
 
     /// <summary>The buttons that were switched off for the ad.</summary>

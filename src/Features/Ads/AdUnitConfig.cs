@@ -8,10 +8,10 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
     const string RewardedKey = "lastRewardedAdUnitId", InterstitialKey = "lastInterstitialAdUnitId", BannerKey = "lastBannerAdUnitId";
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("AdUnitInfo");
 
-    /// <summary>None is known. Shared: don't write to it.</summary>
+    /// <summary>The ids as long as none is known. All share this record: don't write to it.</summary>
     public static readonly AdUnitConfig Empty = new() { Rewarded = "", Interstitial = "", Banner = "" };
 
-    /// <summary>All are off. Shared: don't write to it.</summary>
+    /// <summary>The ids when all formats are switched off. All share this record: don't write to it.</summary>
     public static readonly AdUnitConfig AllNa = new() { Rewarded = "NA", Interstitial = "NA", Banner = "NA" };
 
     public AdUnitConfig() { }
@@ -22,22 +22,22 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
         (Rewarded, Interstitial, Banner) = (other.Rewarded, other.Interstitial, other.Banner);
     }
 
-    /// <summary>Ads that the player watches for a reward.</summary>
+    /// <summary>The id for ads that the player watches for a reward.</summary>
     public string? Rewarded { get; set; }
 
-    /// <summary>Ads between two games.</summary>
+    /// <summary>The id for ads between two games.</summary>
     public string? Interstitial { get; set; }
 
-    /// <summary>Ads at the edge of a game.</summary>
+    /// <summary>The id for ads at the edge of a game.</summary>
     public string? Banner { get; set; }
 
-    /// <summary>Whether any is unknown.</summary>
+    /// <summary>Whether any id is unknown.</summary>
     public bool IsEmpty => string.IsNullOrEmpty(Rewarded) || string.IsNullOrWhiteSpace(Interstitial) || string.IsNullOrEmpty(Banner);
 
-    /// <summary>Whether there are no ads at all.</summary>
+    /// <summary>Whether all formats are switched off.</summary>
     public bool AreAllNA => Rewarded.IsNA() && Interstitial.IsNA() && Banner.IsNA();
 
-    /// <summary>Those that were saved last.</summary>
+    /// <summary>The ids that were saved last.</summary>
     public static AdUnitConfig Load()
     {
         var saved = new AdUnitConfig
@@ -50,7 +50,7 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
         return saved;
     }
 
-    /// <summary>Reads what the back end answered; fails when a value is no text.</summary>
+    /// <summary>Reads the ids from the back end's answer; fails when a value is no text.</summary>
     public static AdUnitConfig From(IReadOnlyDictionary<string, object?> data)
     {
         ArgumentNullException.ThrowIfNull(data);
@@ -63,7 +63,7 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
         };
     }
 
-    /// <summary>Keeps them for the next start.</summary>
+    /// <summary>Keeps the ids for the next start.</summary>
     public void Save()
     {
         Preferences.SetText(RewardedKey, Rewarded ?? "");

@@ -6,7 +6,7 @@ public sealed class LoadingAnimation : Component
     static LoadingAnimation() => App.OnReset(() => OnVerifiedAnimationDone = OnProcessingAnimationDone = OnProcessingAnimationBitcoinShown =
         OnCashOutCompleteAnimationShown = OnStaminaPopupAnimationDone = OnStaminaAnimationDone = OnSplashAnimationDone = Nothing);
 
-    /// <summary>A clip has come to its end.</summary>
+    /// <summary>Hears that a clip has come to its end.</summary>
     public delegate void LoadingAnimationEvent();
 
     public static event LoadingAnimationEvent OnVerifiedAnimationDone = Nothing;

@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-/// <summary>Swells a little with every hit, and shrinks back when no more come.</summary>
+/// <summary>Lets its object swell a little with every hit, and shrink back when no more come.</summary>
 public sealed class ScaleOnEventEffect : Component
 {
     double lastHit, lastSound;
@@ -12,40 +12,40 @@ public sealed class ScaleOnEventEffect : Component
     /// <summary>Raised with <see cref="IsScaled"/> when that changes.</summary>
     public Signal<bool> onScaleStateChanged { get; init; } = new();
 
-    /// <summary>How many times its size it can become.</summary>
+    /// <summary>The largest scale of the object, as a multiple of that at rest.</summary>
     public float maxScaleFactor { get; init; } = 2;
 
-    /// <summary>How much of its scale it loses in a second.</summary>
+    /// <summary>How much of its scale the object loses in a second when it shrinks back.</summary>
     public float scaleDecayPerSecond { get; init; } = 1;
 
-    /// <summary>Its scale at rest.</summary>
+    /// <summary>The object's scale at rest.</summary>
     public Vector2 baseScale { get; init; } = Vector2.One;
 
-    /// <summary>What a hit adds to its scale.</summary>
+    /// <summary>What a hit adds to the object's scale.</summary>
     public float scaleFactorOnHit { get; init; } = 0.05f;
 
-    /// <summary>How long after the last hit it begins to shrink.</summary>
+    /// <summary>How many seconds after the last hit the object begins to shrink back.</summary>
     public float decayDelay { get; init; } = 0.05f;
 
     /// <summary>Whether all hits of one frame count as one.</summary>
     public bool limitOneHitPerFrame { get; init; }
 
-    /// <summary>Any of these is heard at a hit.</summary>
+    /// <summary>The sounds of a hit; any of them is heard.</summary>
     public IReadOnlyList<SoundClip> impactSounds { get; init; } = [];
 
-    /// <summary>The shortest time between two sounds.</summary>
+    /// <summary>The shortest time between the sounds of two hits, in seconds.</summary>
     public float minSoundDelay { get; init; }
 
-    /// <summary>What swells with it.</summary>
+    /// <summary>Other objects that swell with this one.</summary>
     public IReadOnlyList<AdditionalScaleTarget> additionalTargets { get; init; } = [];
 
-    /// <summary>Whether it is larger than at rest.</summary>
+    /// <summary>Whether the object is larger than at rest.</summary>
     public bool IsScaled { get; private set; }
 
-    /// <summary>Something that swells with it, from a scale of its own.</summary>
+    /// <summary>Another object that swells along, from a scale of its own.</summary>
     public readonly record struct AdditionalScaleTarget(SceneObject target, Vector2 baseScale);
 
-    /// <summary>Takes a hit.</summary>
+    /// <summary>Lets the object swell a little, and a sound be heard.</summary>
     public void Hit()
     {
         if (limitOneHitPerFrame && hitThisFrame || !Object.ActiveInScene) return;
@@ -57,7 +57,7 @@ public sealed class ScaleOnEventEffect : Component
         SoundEffects.PlayClip(impactSounds[Chance.Int(0, impactSounds.Count)]);
     }
 
-    /// <summary>Back to rest at once.</summary>
+    /// <summary>Gives the object its scale at rest at once.</summary>
     public void ResetScale()
     {
         ApplyScale(baseScale);

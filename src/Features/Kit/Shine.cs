@@ -10,50 +10,50 @@ public sealed class Shine : Component
     /// <summary>The stripe; it moves along its own x axis.</summary>
     public required SceneObject shine { get; init; }
 
-    /// <summary>How long a run takes, in seconds.</summary>
+    /// <summary>How long a run of the stripe takes, in seconds.</summary>
     public float speed { get; init; } = 1;
 
-    /// <summary>Where a run starts and ends; the default stands for a run that is placed by <see cref="offset"/>.</summary>
+    /// <summary>Where a run of the stripe starts and ends; by default <see cref="offset"/> decides that instead.</summary>
     public Vector2 localXRange { get; init; } = new(LegacyRange);
 
-    /// <summary>Where a run ends that has no range; it starts twice as far to the left of there.</summary>
+    /// <summary>Where a run without a <see cref="localXRange"/> ends; it starts twice this far to the left of its end.</summary>
     public float offset { get; init; }
 
-    /// <summary>The shortest pause before a run.</summary>
+    /// <summary>The shortest pause before a run of the stripe, in seconds.</summary>
     public float minDelay { get; init; }
 
-    /// <summary>The longest pause before a run.</summary>
+    /// <summary>The longest pause before a run of the stripe, in seconds.</summary>
     public float maxDelay { get; init; }
 
-    /// <summary>Seconds from the start of one run to that of the next.</summary>
+    /// <summary>Seconds from the start of one run of the stripe to that of the next.</summary>
     public float delayBetweenCycles { get; init; } = 3;
 
-    /// <summary>How a run spends its time.</summary>
+    /// <summary>How the stripe's way is spread over the time of a run.</summary>
     public Func<float, float> ease { get; init; } = Ease.Linear;
 
     /// <summary>Whether the stripe is only there while it runs.</summary>
     public bool shineTransformOnlyActiveDuringAnimation { get; set; }
 
-    /// <summary>Whether it goes on while the game is paused.</summary>
+    /// <summary>Whether the stripe also runs while the game is paused.</summary>
     public bool useUnscaledTime { get; init; }
 
-    /// <summary>Whether it runs again and again once it plays.</summary>
+    /// <summary>Whether the stripe runs again and again after <see cref="PlayShine"/>, not just once.</summary>
     public bool isLooping { get; init; }
 
-    /// <summary>Whether it plays by itself.</summary>
+    /// <summary>Whether the stripe begins to run as soon as the component is switched on.</summary>
     public bool autoPlay { get; init; }
 
-    /// <summary>Whether it may run.</summary>
+    /// <summary>Whether the stripe may run.</summary>
     public bool canPlay { get; private set; } = true;
 
-    /// <summary>Whether a run is placed by <see cref="offset"/>.</summary>
+    /// <summary>Whether <see cref="offset"/> says where the stripe runs, and not <see cref="localXRange"/>.</summary>
     public bool IsLegacyMotion() => localXRange.Approximately(new(LegacyRange));
 
     /// <summary>Puts the stripe where a run starts.</summary>
     public void ResetPosition() =>
         shine.LocalPosition = shine.LocalPosition with { X = IsLegacyMotion() ? shine.LocalPosition.X - 2 * offset : localXRange.X };
 
-    /// <summary>Runs once, unless it runs already.</summary>
+    /// <summary>Lets the stripe run once, unless it runs already.</summary>
     public void Animate()
     {
         if (busy || !canPlay) return;
@@ -69,21 +69,21 @@ public sealed class Shine : Component
             .Then(MoveComplete).Delay(Chance.Float(minDelay, maxDelay)).OwnedBy(this).InRealTime(useUnscaledTime).Play();
     }
 
-    /// <summary>Lets it run, again and again if it loops.</summary>
+    /// <summary>Lets the stripe run: once, or again and again with <see cref="isLooping"/>.</summary>
     public void PlayShine()
     {
         canPlay = true;
         if (Object.ActiveInScene && !busy) Run(Loop());
     }
 
-    /// <summary>Lets it run no more; a run that has begun goes on to its end.</summary>
+    /// <summary>Lets the stripe begin no other run; one that has begun goes on to its end.</summary>
     public void StopShine()
     {
         canPlay = false;
         if (shineTransformOnlyActiveDuringAnimation) shine.Active = false;
     }
 
-    /// <summary>Ends a run.</summary>
+    /// <summary>Called at the end of a run: puts the stripe back.</summary>
     public void MoveComplete()
     {
         busy = false;

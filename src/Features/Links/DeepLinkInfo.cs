@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
-/// <summary>A link that led here.</summary>
+/// <summary>A link that led into the app.</summary>
 public readonly record struct DeepLinkInfo(Uri LinkUri)
 {
-    /// <summary>The link.</summary>
+    /// <summary>The address of the link.</summary>
     public override string ToString() => LinkUri.ToString();
 }

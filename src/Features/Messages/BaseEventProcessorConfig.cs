@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
-/// <summary>Offers each event of a kind to its handlers, one after another, until one takes it. A handler that fails ends that.</summary>
-/// <typeparam name="TEvent">The events.</typeparam>
-/// <typeparam name="THandler">The handlers.</typeparam>
+/// <summary>Offers each event of a kind to its handlers, one after another, until one takes it or fails.</summary>
+/// <typeparam name="TEvent">The kind of the events.</typeparam>
+/// <typeparam name="THandler">The kind of the handlers.</typeparam>
 /// <typeparam name="TSealed">The processor itself, of which there is one.</typeparam>
 public abstract class BaseEventProcessorConfig<TEvent, THandler, TSealed> : LazySettingsAssetSingleton<TSealed>
     where THandler : SequentialEventHandler<TEvent>
@@ -22,13 +22,13 @@ public abstract class BaseEventProcessorConfig<TEvent, THandler, TSealed> : Lazy
     /// <summary>Whether it is an error that nobody takes an event.</summary>
     public bool reportUnhandledEvent { get; init; } = true;
 
-    /// <summary>What the log calls it.</summary>
+    /// <summary>What the log calls the processor.</summary>
     public abstract string ProcessorDescription { get; }
 
-    /// <summary>Answers whether a handler took the event.</summary>
+    /// <summary>Offers an event to the handlers, and answers whether one took it.</summary>
     /// <param name="data">The event.</param>
-    /// <param name="args">What the handlers need besides.</param>
-    /// <param name="ignoreErrorReportFlag">Whether it is no error this time that nobody takes it.</param>
+    /// <param name="args">What the handlers need besides the event.</param>
+    /// <param name="ignoreErrorReportFlag">Whether it is no error this time that nobody takes the event.</param>
     public virtual async Task<bool> Handle(TEvent data, EventArgs? args, bool ignoreErrorReportFlag = false)
     {
         foreach (var handler in handlers)

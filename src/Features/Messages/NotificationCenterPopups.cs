@@ -1,15 +1,15 @@
 namespace TovraSDK;
 
-/// <summary>Shows the messages that wait for the player, one after the other. Nothing brings any yet.</summary>
+/// <summary>Shows the messages that wait for the player, one after the other. There are no such messages yet.</summary>
 public sealed class NotificationCenterPopups : Singleton<NotificationCenterPopups, DefaultFactory<NotificationCenterPopups>>
 {
-    /// <summary>The last message was closed.</summary>
+    /// <summary>Raised when the last message was closed.</summary>
     public event Action AllPopUpsClosed = delegate { };
 
     /// <summary>Whether messages are on screen.</summary>
     public bool PopUpDisplayed { get; internal set; }
 
-    /// <summary>Shows the messages, if there are any, and does something after the last one: at once without any.</summary>
+    /// <summary>Does something when the last message on screen was closed; at once when there is none.</summary>
     public static void ShowThen(Action next)
     {
         if (!UserDataManager.IsCreated || !Instance.PopUpDisplayed)

@@ -8,10 +8,10 @@ public readonly record struct NotificationEventData(string? Action, Notification
     /// <summary>What is to be done; empty when the notification doesn't say.</summary>
     public string Action { get; } = Action ?? "";
 
-    /// <summary>For the notification by which the app was started.</summary>
+    /// <summary>The event for the notification by which the app was started.</summary>
     public static NotificationEventData Create(NotificationHandler.LaunchNotificationData? data) => new(data?.RawPayload.GetValueOrDefault(ActionKey), data);
 
-    /// <summary>For one that came while the app ran.</summary>
+    /// <summary>The event for a notification that came while the app ran.</summary>
     public static NotificationEventData Create(NotificationHandler.NotificationId notificationId, string title, bool isLocal, IReadOnlyDictionary<string, string>? data) =>
         new(data?.GetValueOrDefault(ActionKey), NotificationHandler.CreateBackgroundNotificationData(notificationId, title, isLocal, data));
 }

@@ -7,10 +7,10 @@ public sealed partial class NotificationHandler
     public enum NotificationId { ComePlayAgain = 1, PartyPowerRefilled = 2, CashOutAvailable = 3, RemoteNotification = 500, Test = 999, Unknown = 1000 }
 
     /// <summary>One notification that the player has opened or the app has received.</summary>
-    /// <param name="ID">Which it is.</param>
-    /// <param name="Title">What stands above.</param>
-    /// <param name="IsLocalNotification">Whether the app itself has sent it.</param>
-    /// <param name="RawPayload">What came with it.</param>
+    /// <param name="ID">Which notification this is.</param>
+    /// <param name="Title">The heading of the notification.</param>
+    /// <param name="IsLocalNotification">Whether the app itself has sent the notification.</param>
+    /// <param name="RawPayload">The values that came with the notification.</param>
     public sealed record LaunchNotificationData(NotificationId ID, string Title, bool IsLocalNotification, IReadOnlyDictionary<string, string> RawPayload);
 
     /// <summary>Reads a notification whose keys and values are escaped as in an address.</summary>

@@ -6,13 +6,13 @@ namespace TovraSDK;
 /// <summary>A handler that takes messages of web pages, too.</summary>
 public interface IPageMessageHandler<TArgs>
 {
-    /// <summary>Answers whether it took the message, which names its action under "action".</summary>
+    /// <summary>Answers whether the handler took the message, which names its action under "action".</summary>
     Task<bool> Handle(string? rawJsMessage, JsonNode? message, TArgs args);
 }
 
 /// <summary>A processor that also takes the JSON messages of a web page to what answers them.</summary>
-/// <typeparam name="THandler">The handlers.</typeparam>
-/// <typeparam name="TArgs">What they need besides: the window with the page.</typeparam>
+/// <typeparam name="THandler">The kind of the handlers.</typeparam>
+/// <typeparam name="TArgs">What the handlers need besides the message: the window with the page.</typeparam>
 /// <typeparam name="TSealed">The processor itself.</typeparam>
 public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : BaseEventProcessorConfig<DeepLinkInfo, THandler, TSealed>
     where THandler : SequentialEventHandler<DeepLinkInfo>, IPageMessageHandler<TArgs>
@@ -25,7 +25,7 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
     /// <inheritdoc/>
     public override string GetEventDescription(DeepLinkInfo evt) => evt.ToString();
 
-    /// <summary>Answers whether a handler took the message. What can't be read is offered as a text.</summary>
+    /// <summary>Offers a message to the handlers, and answers whether one took it. What can't be read is offered as a text.</summary>
     public async Task<bool> HandleJsMessage(string? rawMessage, TArgs args)
     {
         JsonNode? message = rawMessage;

@@ -5,13 +5,13 @@ public sealed class ButtonManager : Component
 {
     const float LockedFor = 5;
 
-    /// <summary>The buttons.</summary>
+    /// <summary>The buttons that are locked together.</summary>
     public Button?[] list { get; set; } = new Button?[8];
 
-    /// <summary>Lets them be used.</summary>
+    /// <summary>Lets the buttons be used.</summary>
     public void EnableButtons() => Switch(true);
 
-    /// <summary>Locks them, for some seconds at most.</summary>
+    /// <summary>Locks the buttons, for some seconds at most.</summary>
     public void DisableButtons()
     {
         Switch(false);

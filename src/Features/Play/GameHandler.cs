@@ -9,10 +9,10 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     bool isReturning;
 
-    /// <summary>The way to give up on devices of one kind.</summary>
+    /// <summary>The button to give up that is seen where <see cref="EnvironmentHelper.IsAndroid"/> holds.</summary>
     public SceneObject? ForfeitButtonAd { get; init; }
 
-    /// <summary>The way to give up on devices of the other kind.</summary>
+    /// <summary>The button to give up that is seen where <see cref="EnvironmentHelper.IsIos"/> holds.</summary>
     public SceneObject? ForfeitButtonFree { get; init; }
 
     /// <summary>Loads the scene that leads back to the dashboard.</summary>

@@ -14,10 +14,10 @@ public sealed partial class LoadingHandler : Component
     static LoadingHandler() => App.OnReset(() =>
         (DestinationScene, IsFirstLoad, OnLoadingScreenTransitionOut) = ("", true, delegate { }));
 
-    /// <summary>The clouds begin to leave; true when they uncover the first screen of this run.</summary>
+    /// <summary>Raised when the clouds begin to leave; true when they uncover the first screen of this run.</summary>
     public static event Action<bool> OnLoadingScreenTransitionOut = delegate { };
 
-    /// <summary>The screen that is on its way.</summary>
+    /// <summary>The scene to which the player is on the way; empty for none.</summary>
     public static string DestinationScene { get; set; } = "";
 
     /// <summary>Whether no screen has been uncovered yet.</summary>
@@ -44,10 +44,10 @@ public sealed partial class LoadingHandler : Component
     /// <summary>Moves the clouds.</summary>
     public required Animator CloudAnimation { get; init; }
 
-    /// <summary>The clouds cover the screen; its length times the waits.</summary>
+    /// <summary>The clip in which the clouds cover the screen; the handler waits for as long as it takes.</summary>
     public required Timeline cloudsInClip { get; init; }
 
-    /// <summary>The clouds leave; its length times the waits.</summary>
+    /// <summary>The clip in which the clouds leave; the handler waits for as long as it takes.</summary>
     public required Timeline cloudsOutClip { get; init; }
 
     /// <summary>The loading screen.</summary>
@@ -56,7 +56,9 @@ public sealed partial class LoadingHandler : Component
     /// <summary>Keeps the clouds closed for a second, for whoever wants to look at them. Never for players.</summary>
     public bool _delayIsAfterTransitionIn { get; init; }
 
-    /// <summary>The clouds begin to come (true) or to leave; and whether it is for the first screen.</summary>
+    /// <summary>
+    /// Called when the clouds begin to come (true) or to leave; the second value tells whether that is for the first screen.
+    /// </summary>
     public Action<bool, bool> LoadingScreenTransition { get; init; } = delegate { };
 
     float TimeLeftForCloudsIn => (float)Math.Max(0, _cloudsInStartTime + cloudsInClip.Length - Time.Now);

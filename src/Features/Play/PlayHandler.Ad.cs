@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// The ad before a game, and its ends.
+// The ad before a game, and the ways in which it can end.
 public sealed partial class PlayHandler
 {
     const float LongestWait = 5;
@@ -34,7 +34,7 @@ public sealed partial class PlayHandler
         PostAd();
     }
 
-    /// <summary>Goes on as if the ad had been watched, since nobody tells.</summary>
+    /// <summary>Goes on as if the ad had been watched, since nothing tells how it ended.</summary>
     public void OnAdWatchTimedOut()
     {
         Log.Info("PlayHandler: OnAdWatchTimedOut()");
@@ -78,7 +78,7 @@ public sealed partial class PlayHandler
         AdMediator.AdWatchDismissed -= OnAdNotWatched;
     }
 
-    // In game time, which stands still while an ad covers the screen.
+    // Counts in game time, which stands still while an ad covers the screen.
     IEnumerator<Wait> AdNotWatchedTimer()
     {
         var start = Time.Now;

@@ -14,29 +14,29 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
         WaitingForAdCallback = false;
     });
 
-    /// <summary>The game may start.</summary>
+    /// <summary>Raised when the game may start.</summary>
     public static event Action PostAdWatch = delegate { };
 
-    /// <summary>The player has closed the popup before the game.</summary>
+    /// <summary>Raised when the player has closed the popup before the game.</summary>
     public static event Action OnDismissPopup = delegate { };
 
-    /// <summary>The player left the ad before its end.</summary>
+    /// <summary>Raised when the player has left the ad before its end.</summary>
     public static event Action OnAdDismissed = delegate { };
 
-    /// <summary>An ad never told how it ended.</summary>
+    /// <summary>Raised when an ad hasn't told in time how it ended.</summary>
     public static event Action OnAdCallbacksTimedOut = delegate { };
 
     /// <summary>Whether an ad is up that will tell how it ended.</summary>
     public static bool WaitingForAdCallback { get; private set; }
 
-    /// <summary>What a game can set here.</summary>
+    /// <summary>What a game can decide about the ad before it.</summary>
     public interface IPlayHandlerConfiguration
     {
-        /// <summary>Whether the game starts in the end when an ad tells nothing.</summary>
+        /// <summary>Whether the game starts after a while when the ad doesn't tell how it ended.</summary>
         bool UseAdTimeout { get; }
     }
 
-    /// <summary>For games that set nothing.</summary>
+    /// <summary>The configuration of games that have none of their own.</summary>
     public sealed class DefaultConfig : IPlayHandlerConfiguration
     {
         /// <inheritdoc/>
@@ -49,16 +49,16 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
     /// <summary>Whether the game's scene stays for the next game.</summary>
     public bool gameSceneIsReused { get; init; }
 
-    /// <summary>Can be used again at each start of a game, where its scene stays.</summary>
+    /// <summary>The buttons that can be used again at each start of a game, where its scene stays.</summary>
     public IReadOnlyList<Button?> interactiveButtons { get; init; } = [];
 
     /// <summary>Leads from the dashboard to the game.</summary>
     public SceneLoader? Loader { get; init; }
 
-    /// <summary>The buttons of the popup.</summary>
+    /// <summary>The buttons of the popup before the game.</summary>
     public IReadOnlyList<Button?> buttons { get; init; } = [];
 
-    /// <summary>Whether the start is announced in other scenes, too.</summary>
+    /// <summary>Whether <see cref="PostAdWatch"/> is also raised outside the game and the loading screen.</summary>
     public bool PostAdWatchFromDashboard { get; init; }
 
     /// <summary>Begins a game from where the player is.</summary>
@@ -71,7 +71,7 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
         else Log.Error("PlayHandler: PrePlay() has no Loader attached!");
     }
 
-    /// <summary>Shows the popup.</summary>
+    /// <summary>Shows the popup before the game.</summary>
     public void ShowPopup()
     {
         Log.Info("PlayHandler: ShowPopup()");
@@ -84,7 +84,7 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
         PlayPopup.Active = true;
     }
 
-    /// <summary>Closes the popup.</summary>
+    /// <summary>Closes the popup before the game.</summary>
     public void OnClosePopupButtonPressed()
     {
         Log.Info("PlayHandler: OnClosePopupButtonPressed()");
@@ -92,7 +92,7 @@ public sealed partial class PlayHandler : SingleInstance<PlayHandler>
         PlayPopup?.Active = false;
     }
 
-    /// <summary>The player wants to watch the ad and play.</summary>
+    /// <summary>Called when the player wants to watch the ad and play.</summary>
     public void OnWatchAdButtonPressed()
     {
         Log.Info("PlayHandler: OnWatchAdButtonPressed()");

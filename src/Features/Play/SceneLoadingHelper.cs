@@ -6,7 +6,7 @@ public sealed class SceneLoadingHelper : Component
     /// <summary>The main screens.</summary>
     public enum Scene { Dashboard, Game }
 
-    /// <summary>The one to load.</summary>
+    /// <summary>The main screen to load.</summary>
     public Scene scene { get; init; }
 
     /// <inheritdoc/>
@@ -19,12 +19,12 @@ public sealed class AnimationUnload : Component
     /// <summary>The loading screen.</summary>
     public required UIView Loading { get; init; }
 
-    /// <summary>Its elements.</summary>
+    /// <summary>The elements of the loading screen.</summary>
     public CanvasGroup? _canvasGroup { get; init; }
 
     /// <summary>Hides the loading screen.</summary>
     public void UnloadLoadingScreen() => Loading.Hide();
 
-    /// <summary>Sets whether it keeps the pointer from what lies below.</summary>
+    /// <summary>Sets whether the loading screen keeps the pointer from what lies below.</summary>
     public void SetRaycastBlocking(bool blockRaycasts) => _canvasGroup?.TakesPointer = blockRaycasts;
 }

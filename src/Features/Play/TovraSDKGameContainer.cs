@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>What older games kept their reward objects in: the first one outlasts all scenes. New games don't need it.</summary>
 public sealed class TovraSDKGameContainer : Component
 {
-    /// <summary>The one that stays.</summary>
+    /// <summary>The container that stays.</summary>
     public static TovraSDKGameContainer? Instance { get => field.Alive(); private set; }
 
     /// <inheritdoc/>

@@ -10,37 +10,37 @@ public sealed class ProgressBar : Component
     /// <summary>The bar that was switched on last.</summary>
     public static ProgressBar? Instance { get => field.Alive(); private set; }
 
-    /// <summary>What shows it; the image beside it unless told otherwise.</summary>
+    /// <summary>The image that is filled; by default the one on the same object.</summary>
     public Image? slider { get; set; }
 
-    /// <summary>How much of it is filled a second.</summary>
+    /// <summary>How much of the bar is filled in a second.</summary>
     public float speed { get; init; } = 0.5f;
 
-    /// <summary>What an empty bar shows.</summary>
+    /// <summary>How much of the image is filled when the bar is empty.</summary>
     public float offset { get; init; } = 0.24f;
 
-    /// <summary>How many steps fill it.</summary>
+    /// <summary>How many steps fill the bar.</summary>
     public float fillNumber { get; init; } = 35;
 
-    /// <summary>The gleam that runs over it at every step.</summary>
+    /// <summary>The gleam that runs over the bar at every step.</summary>
     public Shine? shine { get; init; }
 
-    /// <summary>The fill that makes it full.</summary>
+    /// <summary>How much of the image is filled when the bar is full.</summary>
     public float maxWidth { get; private set; } = 1;
 
-    /// <summary>What it fills up to.</summary>
+    /// <summary>How far the image is to be filled.</summary>
     public float targetProgress { get; private set; }
 
-    /// <summary>False when the player can earn no more.</summary>
+    /// <summary>Whether the player can earn more rewards in this period.</summary>
     public bool canPlay { get; private set; } = true;
 
-    /// <summary>False while it is full.</summary>
+    /// <summary>Whether the bar can be filled further; not while it is full.</summary>
     public bool canFill { get; private set; } = true;
 
-    // In this form, so that steps add up to what they always have.
+    // Calculated in this form, so that steps add up to what they always have.
     float StepSize => 1 / fillNumber - offset / fillNumber;
 
-    /// <summary>One step for one knife.</summary>
+    /// <summary>Fills the bar by one step, for one knife.</summary>
     public void Increment()
     {
         Log.Info("ProgressBar: Increment()");
@@ -55,14 +55,14 @@ public sealed class ProgressBar : Component
         if (!canFill) ULog.Log("ProgressBar: Increment() => User cannot fill, wait for animation");
     }
 
-    /// <summary>Fills it further by a part of its length.</summary>
+    /// <summary>Fills the bar further by a part of its length.</summary>
     public void AddValue(float x)
     {
         ULog.Log($"ProgressBar: AddValue({x})");
         targetProgress += x;
     }
 
-    /// <summary>Empties it.</summary>
+    /// <summary>Empties the bar.</summary>
     public void ResetBar()
     {
         ULog.Log("ProgressBar: ResetBar()");
@@ -70,7 +70,7 @@ public sealed class ProgressBar : Component
         slider?.Fill = offset;
     }
 
-    /// <summary>Keeps its level for the next game.</summary>
+    /// <summary>Keeps the level of the bar for the next game.</summary>
     public void SaveProgress() => Save(targetProgress);
 
     /// <summary>Gives the reward of a full bar, which starts over unless the player can earn no more.</summary>

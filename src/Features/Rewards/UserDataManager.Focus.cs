@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// Who comes back to the app sees fresh rewards.
+// Players who come back to the app see fresh rewards.
 public sealed partial class UserDataManager
 {
     const float kFOCUS_EVENT_DELAY_SECONDS = 0.1f, kURC_UPDATE_TIMEOUT_SECONDS = 20;

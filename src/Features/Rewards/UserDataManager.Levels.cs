@@ -67,5 +67,5 @@ public sealed partial class UserDataManager
     }
 }
 
-/// <summary>Somebody else signed in while an answer was on its way.</summary>
+/// <summary>Thrown when somebody else signed in while an answer was on its way.</summary>
 public sealed class UserChangedException(string message) : Exception(message);

@@ -76,7 +76,7 @@ public sealed partial class UserDataManager
         UserRewardConfigExceptionHandler? exceptionHandler = null)
     {
         var age = (App.Clock.GetUtcNow() - _lastUrcReceivedTimestampUtc).TotalSeconds;
-        // A clock that was set back makes it negative.
+        // A clock that was set back makes the age negative.
         if (UserRewardConfig is null || age <= 0 || age > maxAgeSeconds) return await GetUserRewardConfig(forceUpdate, exceptionHandler);
         log.Log($"GetUserRewardConfigCached() [{age:F2} <= {maxAgeSeconds:F2}]");
         return UserRewardConfig;
@@ -100,7 +100,7 @@ public sealed partial class UserDataManager
         log.LogVerbose("RewardConfig has been fetched");
     }
 
-    // Both run side by side. The outcome is that of the call; an account that didn't reload is reloaded the next time.
+    // The account reloads while the call runs. The outcome is that of the call; an account that didn't reload is reloaded the next time.
     async Task<CallResult> WithReload(Task<CallResult> call, Auth.UserSnapshot player)
     {
         try

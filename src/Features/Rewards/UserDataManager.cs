@@ -24,25 +24,25 @@ public sealed partial class UserDataManager : Singleton<UserDataManager, Default
 
     public delegate void UserCashoutConfigEvent(UserCashoutConfig cashoutConfig);
 
-    /// <summary>The rewards were asked for, or a level has changed them; with what is known now.</summary>
+    /// <summary>Raised when the rewards were asked for, or a level has changed them; with what is known now.</summary>
     public static event UserRewardConfigEvent UserRewardConfigUpdated = delegate { };
 
-    /// <summary>The back end has counted a level.</summary>
+    /// <summary>Raised when the back end has counted a level.</summary>
     public static event LevelCompletedEvent OnLevelComplete = delegate { };
 
-    /// <summary>A level is about to be reported; without a result.</summary>
+    /// <summary>Raised when a level is about to be reported; without a result.</summary>
     public static event LevelCompletedEvent OnLevelFetchReward = delegate { };
 
-    /// <summary>The back end has told whether the player can cash out.</summary>
+    /// <summary>Raised when the back end has told whether the player can cash out.</summary>
     public static event UserCashoutConfigEvent OnUserCashoutConfigUpdated = delegate { };
 
-    /// <summary>What a game does with its events; it registers a service with this interface.</summary>
+    /// <summary>What a game does when a level ends and when its reward bar is full; it registers a service with this interface.</summary>
     public interface IUserDataManagerConfig
     {
-        /// <summary>A level was won or lost.</summary>
+        /// <summary>Called when a level was won or lost.</summary>
         void OnLevelPlayed();
 
-        /// <summary>The game's reward bar is full.</summary>
+        /// <summary>Called when the game's reward bar is full.</summary>
         void RewardPoints();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class UserDataManager : Singleton<UserDataManager, Default
         return _lastLevelCompletedResult;
     }
 
-    /// <summary>Forgets the player.</summary>
+    /// <summary>Forgets all that is known about the player's rewards.</summary>
     public void ClearUser()
     {
         Log.Info("UserDataManager.ClearUser()");

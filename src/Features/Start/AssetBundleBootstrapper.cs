@@ -8,7 +8,7 @@ public static class AssetBundleBootstrapper
 
     static AssetBundleBootstrapper() => App.OnReset(() => _initialized = false);
 
-    /// <summary>Begins, once; a screen that comes earlier, or after a failure, gets its assets by itself.</summary>
+    /// <summary>Begins to get the assets ready, once; a screen that comes earlier, or after a failure, gets its assets by itself.</summary>
     public static async void InitializeFireAndForget()
     {
         if (_initialized)

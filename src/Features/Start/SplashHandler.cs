@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>Shows the splash, and goes on when its animation has ended.</summary>
 public sealed class SplashHandler : Component
 {
-    /// <summary>The animation; its last clip event ends the splash.</summary>
+    /// <summary>The animation of the splash; its last clip event ends the splash.</summary>
     public Animator? SplashAnimator { get; init; }
 
     /// <summary>Goes on to the loading screen.</summary>

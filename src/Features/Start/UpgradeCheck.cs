@@ -5,7 +5,7 @@ public sealed class UpgradeCheck : Component
 {
     const string UpgradeCheckFunc = "requiresUpgrade";
 
-    // Outlives the screen that asked: the next one tells the player.
+    // The answer outlives the screen that asked for it: the next one tells the player.
     static bool shouldBlockUser;
 
     static UpgradeCheck() => App.OnReset(() => shouldBlockUser = false);

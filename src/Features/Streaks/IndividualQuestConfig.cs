@@ -6,13 +6,13 @@ public sealed partial record IndividualQuestConfig
     /// <summary>What a quest asks for.</summary>
     public enum QuestType { PlayAnyGame, LaunchGame, LaunchUrl, PlayingTargetedGame }
 
-    /// <summary>What it brings.</summary>
+    /// <summary>What a quest brings.</summary>
     public enum RewardType { PlayerPoints, StreakPoints, StreakTokens, KeepStreak, Unknown }
 
     /// <summary>What a quest opens.</summary>
     public readonly record struct QuestParameters(string? BundleId, string? LandingUrl, string? Url)
     {
-        /// <summary>Reads them out of a quest; a missing one is the empty text.</summary>
+        /// <summary>Reads the values out of a quest; a missing one is the empty text.</summary>
         public static QuestParameters Parse(IReadOnlyDictionary<string, object?> questData) =>
             new(questData.TextOrEmpty("bundleId"), questData.TextOrEmpty("landingUrl"), questData.TextOrEmpty("url"));
     }
@@ -20,10 +20,10 @@ public sealed partial record IndividualQuestConfig
     /// <summary>Whether the player has taken the reward.</summary>
     public bool Claimed { get; private set; }
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The text that tells the player what to do.</summary>
     public string? Description { get; private init; }
 
-    /// <summary>What the back end knows it by.</summary>
+    /// <summary>The id by which the back end knows the quest.</summary>
     public string? QuestId { get; private init; }
 
     public int RequiredProgress { get; private init; }
@@ -41,7 +41,7 @@ public sealed partial record IndividualQuestConfig
     /// <summary>Whether the reward waits to be taken.</summary>
     public bool CanBeClaimed => !Claimed && Progress >= RequiredProgress;
 
-    /// <summary>Whether choosing it leads into this game.</summary>
+    /// <summary>Whether choosing the quest leads into this game.</summary>
     public bool WillEnterGame => Type == QuestType.PlayAnyGame && !CanBeClaimed;
 
     (bool, string?, int, int, int, RewardType, QuestType) State =>
@@ -64,7 +64,7 @@ public sealed partial record IndividualQuestConfig
     /// <summary>The same quest further on.</summary>
     public IndividualQuestConfig Mutate(bool claimed, int currentProgress) => this with { Claimed = claimed, Progress = currentProgress };
 
-    /// <summary>The player has taken the reward.</summary>
+    /// <summary>Notes that the player has taken the reward.</summary>
     public void MarkClaimed() => Claimed = true;
 
     /// <inheritdoc/>

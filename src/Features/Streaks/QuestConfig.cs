@@ -19,7 +19,7 @@ public sealed class QuestConfig : IEnumerable<IndividualQuestConfig>
     /// <summary>The quests, in the order they are shown.</summary>
     public IReadOnlyList<IndividualQuestConfig> Quests { get; }
 
-    /// <summary>Whether there are none.</summary>
+    /// <summary>Whether there are no quests.</summary>
     public bool IsEmpty => Quests.Count == 0;
 
     static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;

@@ -13,13 +13,13 @@ public sealed record StreakConfig
     /// <summary>The levels, lowest first.</summary>
     public IReadOnlyList<StreakLevel> Levels { get; private init; } = [];
 
-    /// <summary>Points collected and not redeemed yet.</summary>
+    /// <summary>The streak points that were collected and not redeemed yet.</summary>
     public int Points { get; private init; }
 
-    /// <summary>What decides the level. It can be corrected until the next report.</summary>
+    /// <summary>How many tokens the player has, which decides the level. It can be corrected until the next report.</summary>
     public int Tokens { get; set; }
 
-    /// <summary>From when the points can be redeemed.</summary>
+    /// <summary>From when the streak points can be redeemed.</summary>
     public DateTime NextRedeemableTimeUtc { get; private init; }
 
     /// <summary>How many days lie between two redemptions.</summary>
@@ -62,13 +62,13 @@ public sealed record StreakConfig
 }
 
 /// <summary>A level of the streak.</summary>
-/// <param name="Level">Its number.</param>
-/// <param name="RequiredTokens">The tokens that reach it.</param>
-/// <param name="RewardPercentage">What it adds to points, as a fraction.</param>
-/// <param name="TokenConsumptionRate">The tokens that a day on it costs.</param>
+/// <param name="Level">The number of the level.</param>
+/// <param name="RequiredTokens">How many tokens it takes to reach the level.</param>
+/// <param name="RewardPercentage">What the level adds to points, as a fraction.</param>
+/// <param name="TokenConsumptionRate">How many tokens a day on the level costs.</param>
 public sealed record StreakLevel(int Level, int RequiredTokens, decimal RewardPercentage, int TokenConsumptionRate)
 {
-    /// <summary>Reads a level.</summary>
+    /// <summary>Reads a level of the streak.</summary>
     public static StreakLevel From(IReadOnlyDictionary<string, object?> data)
     {
         data.LogIfMissingKeys("StreakLevel::From", "level", "requiredTokens", "rewardPercentage", "tokenConsumptionRate");

@@ -6,11 +6,11 @@ public sealed partial class ConditionallyActive
     /// <summary>Something that holds or doesn't.</summary>
     public interface ICondition
     {
-        /// <summary>Whether it holds now.</summary>
+        /// <summary>Whether the condition holds now.</summary>
         bool IsMet();
     }
 
-    /// <summary>Several conditions in one; none at all holds.</summary>
+    /// <summary>Several conditions in one, which holds when there are none.</summary>
     public abstract class Composite : ICondition
     {
         public IReadOnlyList<ICondition> Conditions { get; init; } = [];
@@ -19,21 +19,21 @@ public sealed partial class ConditionallyActive
         public abstract bool IsMet();
     }
 
-    /// <summary>All of them hold.</summary>
+    /// <summary>Holds when all of its conditions do.</summary>
     public sealed class LogicalAndOperator : Composite
     {
         /// <inheritdoc/>
         public override bool IsMet() => Conditions.All(condition => condition.IsMet());
     }
 
-    /// <summary>Any of them holds.</summary>
+    /// <summary>Holds when any of its conditions does.</summary>
     public sealed class LogicalOrOperator : Composite
     {
         /// <inheritdoc/>
         public override bool IsMet() => Conditions.Count == 0 || Conditions.Any(condition => condition.IsMet());
     }
 
-    /// <summary>What kind of account the player has.</summary>
+    /// <summary>Asks what kind of account the player has.</summary>
     public sealed class AccountTypeCondition : ICondition
     {
         public bool isLimitedAccount { get; init; }
@@ -44,7 +44,7 @@ public sealed partial class ConditionallyActive
         public bool IsMet() => (!requireAuthenticated || Auth.User.IsAuthenticated) && (Auth.User.IsLimitedAccount ? isLimitedAccount : isFullAccount);
     }
 
-    /// <summary>For whom this build is.</summary>
+    /// <summary>Asks for whom this build is.</summary>
     public sealed class EnvironmentCondition : ICondition
     {
         public bool isStaging { get; init; }
@@ -55,7 +55,7 @@ public sealed partial class ConditionallyActive
         public bool IsMet() => (isStaging && EnvironmentHelper.IsStaging) || (isProduction && EnvironmentHelper.IsProduction) || (isDebugBuild && App.IsDebugBuild);
     }
 
-    /// <summary>What the app counts as an app for.</summary>
+    /// <summary>Asks for which platform the app counts as made.</summary>
     public sealed class PlatformCondition : ICondition
     {
         public bool isAndroid { get; init; }
@@ -65,19 +65,19 @@ public sealed partial class ConditionallyActive
         public bool IsMet() => (isAndroid && EnvironmentHelper.IsAndroid) || (isIos && EnvironmentHelper.IsIos);
     }
 
-    /// <summary>How many points the player has.</summary>
+    /// <summary>Asks whether the player has enough points.</summary>
     public sealed class MinimumPointCondition : ICondition
     {
         public int pointsRequired { get; init; }
 
-        /// <summary>Whether it holds before that is known.</summary>
+        /// <summary>Whether the condition holds before the player's points are known.</summary>
         public bool metIfNoUrc { get; init; }
 
         /// <inheritdoc/>
         public bool IsMet() => UserDataManager.Instance.UserRewardConfig is { } known ? known.TovraPoints >= pointsRequired : metIfNoUrc;
     }
 
-    /// <summary>Whether a device test lab drives this run.</summary>
+    /// <summary>Asks whether a device test lab drives this run.</summary>
     public sealed class TestLoopCondition : ICondition
     {
         public bool requiresTestLoop { get; init; }
@@ -87,7 +87,7 @@ public sealed partial class ConditionallyActive
         public bool IsMet() => TestLoops.IsTestScenario ? requiresTestLoop : requiresNotTestLoop;
     }
 
-    /// <summary>Which scenes are loaded, or which is the active one.</summary>
+    /// <summary>Asks which scenes are loaded, or which is the active one.</summary>
     public sealed class SceneCheckerCondition : ICondition
     {
         public bool sceneMustBeActive { get; init; }

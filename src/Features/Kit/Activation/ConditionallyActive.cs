@@ -1,12 +1,12 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Shows some objects while a condition holds and others while it doesn't. It looks again at each of the chosen events, also
-/// while it is switched off itself.
+/// Shows some objects while a condition holds and others while it doesn't. The condition is looked at again at each of the chosen
+/// events, also while the component is switched off.
 /// </summary>
 public sealed partial class ConditionallyActive : Component
 {
-    /// <summary>The events at which it looks again.</summary>
+    /// <summary>The events at which the condition is looked at again.</summary>
     [Flags]
     public enum ConditionCheck
     {
@@ -14,34 +14,34 @@ public sealed partial class ConditionallyActive : Component
         OnActiveSceneChanged = 128, OnRemoteConfigReady = 512, All = -1,
     }
 
-    /// <summary>What has to hold; nothing never does.</summary>
+    /// <summary>The condition that decides which objects are shown; none counts as one that doesn't hold.</summary>
     public ICondition? condition { get; init; }
 
     /// <inheritdoc cref="ConditionCheck"/>
     public ConditionCheck recheckConditions { get; init; } = ConditionCheck.All;
 
-    /// <summary>Whether the objects for the one case are hidden in the other.</summary>
+    /// <summary>Whether <see cref="conditionMetTargets"/> are hidden while the condition doesn't hold.</summary>
     public bool deactivateConditionMetTargetsIfConditionNotMet { get; init; } = true;
 
-    /// <inheritdoc cref="deactivateConditionMetTargetsIfConditionNotMet"/>
+    /// <summary>Whether <see cref="conditionNotMetTargets"/> are hidden while the condition holds.</summary>
     public bool deactivateConditionNotMetTargetsIfConditionMet { get; init; } = true;
 
-    /// <summary>Shown while the condition holds.</summary>
+    /// <summary>The objects that are shown while the condition holds.</summary>
     public IReadOnlyList<SceneObject?> conditionMetTargets { get; init; } = [];
 
-    /// <summary>Shown while it doesn't.</summary>
+    /// <summary>The objects that are shown while the condition doesn't hold.</summary>
     public IReadOnlyList<SceneObject?> conditionNotMetTargets { get; init; } = [];
 
-    /// <summary>Raised at each look that finds that it holds.</summary>
+    /// <summary>Raised each time the condition is looked at and holds.</summary>
     public Signal onConditionMet { get; init; } = new();
 
-    /// <summary>Raised at each look that finds that it doesn't.</summary>
+    /// <summary>Raised each time the condition is looked at and doesn't hold.</summary>
     public Signal onConditionNotMet { get; init; } = new();
 
     /// <summary>Whether the condition holds now.</summary>
     public bool IsConditionMet() => condition?.IsMet() ?? false;
 
-    /// <summary>Looks again.</summary>
+    /// <summary>Looks at the condition again, and shows and hides the objects as it asks.</summary>
     public void RecheckConditions()
     {
         var met = IsConditionMet();

@@ -5,10 +5,10 @@ public sealed class ConditionallyActiveScriptCondition : Component, Conditionall
 {
     bool toggledOn = true;
 
-    /// <summary>Who looks again when it is switched.</summary>
+    /// <summary>Who looks at the condition again when it is switched.</summary>
     public IReadOnlyList<ConditionallyActive?> toUpdateOnToggleChanged { get; set; } = [];
 
-    /// <summary>Whether it holds.</summary>
+    /// <summary>Whether the condition holds.</summary>
     public bool Toggled
     {
         get => toggledOn;
@@ -23,9 +23,9 @@ public sealed class ConditionallyActiveScriptCondition : Component, Conditionall
     /// <inheritdoc/>
     public bool IsMet() => Toggled;
 
-    /// <summary>Switches it to the other side.</summary>
+    /// <summary>Lets the condition hold if it doesn't, and no longer if it does.</summary>
     public void Toggle() => Toggled = !Toggled;
 
-    /// <summary>Switches it, for events that carry the side.</summary>
+    /// <summary>Sets whether the condition holds, for events that carry the answer.</summary>
     public void SetToggled(bool tf) => Toggled = tf;
 }

@@ -3,10 +3,10 @@ namespace TovraSDK;
 /// <summary>Tells authored listeners when its object comes and goes, and when the particles on it have ended.</summary>
 public sealed class ComponentEvents : Component
 {
-    /// <summary>How many frames later they are told that it comes or goes.</summary>
+    /// <summary>How many frames later the listeners are told that the object comes or goes.</summary>
     public int delayFrames { get; init; }
 
-    /// <summary>Whether they aren't told that it came when it is gone by then.</summary>
+    /// <summary>Whether the listeners aren't told that the object came when it is gone again by then.</summary>
     public bool cancelIfDisabled { get; init; }
 
     public Signal onEnabled { get; init; } = new();

@@ -1,6 +1,8 @@
 namespace TovraSDK;
 
-/// <summary>Tells authored listeners which scenes come and go: first of any scene, then of the one with that name.</summary>
+/// <summary>
+/// Tells authored listeners which scenes come and go: first those that wait for any scene, then those for the scene of that name.
+/// </summary>
 public sealed class SceneEventTrampoline : Component
 {
     public Signal sceneLoaded { get; init; } = new();

@@ -7,13 +7,13 @@ public sealed class SpringBone : Component
     float restAngle, length;
     Vector2 tip, velocity;
 
-    /// <summary>The object at its end, below its own.</summary>
+    /// <summary>The object at the end of the limb, a child of the limb's own.</summary>
     public required SceneObject child { get; init; }
 
-    /// <summary>Where its end lies when it rests, seen from its object.</summary>
+    /// <summary>The direction in which the limb points when it rests, seen from its object.</summary>
     public Vector2 boneAxis { get; init; } = Vector2.UnitY;
 
-    /// <summary>What its end doesn't go through.</summary>
+    /// <summary>What the end of the limb doesn't go through.</summary>
     public IReadOnlyList<SpringCollider> colliders { get; init; } = [];
 
     /// <inheritdoc/>
@@ -41,14 +41,14 @@ public sealed class SpringBone : Component
 /// <summary>A round thing that the ends of springing limbs don't go through.</summary>
 public sealed class SpringCollider : Component
 {
-    /// <summary>Its size in the world.</summary>
+    /// <summary>The radius of the thing, in units of the world.</summary>
     public float radius { get; init; } = 0.5f;
 }
 
 /// <summary>Moves springing limbs after everything else has moved: those nearer to the body first.</summary>
 public sealed class SpringManager : Component
 {
-    /// <summary>The limbs in their order.</summary>
+    /// <summary>The limbs in the order in which they are moved: those nearer to the body first.</summary>
     public IReadOnlyList<SpringBone> springBones { get; set; } = [];
 
     /// <inheritdoc/>

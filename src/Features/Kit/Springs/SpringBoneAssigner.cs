@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>Makes springing limbs of all marked objects, so that nobody has to set them up one by one.</summary>
 public sealed class SpringBoneAssigner : Component
 {
-    /// <summary>Gets the limbs.</summary>
+    /// <summary>The manager that gets the limbs.</summary>
     public required SpringManager springManager { get; init; }
 
     /// <inheritdoc cref="SpringBone.boneAxis"/>
@@ -40,7 +40,7 @@ public sealed class SpringBoneAssigner : Component
 /// <summary>Marks an object that is to become a springing limb.</summary>
 public sealed class SpringBoneInstance : Component
 {
-    /// <summary>Marks all below it that have something below them.</summary>
+    /// <summary>Marks all objects below this one that have something below them.</summary>
     public void MarkChildren()
     {
         foreach (var child in Object.Children)

@@ -3,43 +3,43 @@ namespace TovraSDK;
 /// <summary>Lets a burst of particles, such as coins, fly to a target one after another.</summary>
 public sealed partial class ParticleAttractionAnimation : Component
 {
-    /// <summary>Raised once when all have arrived.</summary>
+    /// <summary>Raised once when all particles have arrived.</summary>
     public Signal finished { get; init; } = new();
 
-    /// <summary>Raised with the part of them that has arrived.</summary>
+    /// <summary>Raised with the part of the particles that has arrived, from 0 to 1.</summary>
     public Signal<float> progressChanged { get; init; } = new();
 
-    /// <summary>Whose particles fly.</summary>
+    /// <summary>The system whose particles fly.</summary>
     public required ParticleSystem ownParticleSystem { get; init; }
 
-    /// <summary>Others that fly along, such as a glow behind the coins.</summary>
+    /// <summary>Flights that go along with this one, such as that of a glow behind the coins.</summary>
     public IReadOnlyList<ParticleAttractionAnimation> subAnimations { get; init; } = [];
 
-    /// <summary>Whether those take over the times of this one.</summary>
+    /// <summary>Whether <see cref="subAnimations"/> take over the times of this flight.</summary>
     public bool copyLengthToSubAnimations { get; init; }
 
-    /// <summary>The pause before the first one sets out.</summary>
+    /// <summary>The pause before the first particle sets out, in seconds.</summary>
     public float timeBeforeParticleAttraction { get; set; }
 
-    /// <summary>How long each one flies.</summary>
+    /// <summary>How long each particle flies, in seconds.</summary>
     public float durationOfAttraction { get; set; } = 1;
 
-    /// <summary>From one that sets out to the next.</summary>
+    /// <summary>The time from one particle that sets out to the next, in seconds.</summary>
     public float delay { get; set; } = 0.05f;
 
     /// <summary>How many pictures of a turning coin are shown in a second; they become fewer on the way.</summary>
     public float textureSheetAnimationFps { get; set; } = 30;
 
-    /// <summary>How near the target they count as arrived, as a squared distance.</summary>
+    /// <summary>How near the target a particle counts as arrived, as a squared distance.</summary>
     public float killDistanceThreshold { get; set; } = 0.001f;
 
-    /// <summary>How a flight spends its time.</summary>
+    /// <summary>How a particle's way is spread over the time of its flight.</summary>
     public Func<float, float> easingCurve { get; set; } = Ease.Linear;
 
-    /// <summary>Whether it goes on while the game is paused.</summary>
+    /// <summary>Whether the particles also fly while the game is paused.</summary>
     public bool useUnscaledTime { get; set; }
 
-    /// <summary>Whether nothing flies; so it begins.</summary>
+    /// <summary>Whether nothing flies: before the first flight, and after each one.</summary>
     public bool Finished
     {
         get;
@@ -53,16 +53,16 @@ public sealed partial class ParticleAttractionAnimation : Component
         }
     } = true;
 
-    /// <summary>How many can fly at most.</summary>
+    /// <summary>How many particles there can be at most.</summary>
     public int MaxParticles { get => ownParticleSystem.Max; set => ownParticleSystem.Max = value; }
 
-    /// <summary>At one speed.</summary>
+    /// <summary>Lets each particle fly at one speed.</summary>
     public void SetLinearEase() => easingCurve = Ease.Linear;
 
-    /// <summary>Softly off and softly there.</summary>
+    /// <summary>Lets each particle set out softly and arrive softly.</summary>
     public void SetEaseInEaseOut() => easingCurve = Ease.Smooth;
 
-    /// <summary>At once.</summary>
+    /// <summary>Lets each particle arrive at once.</summary>
     public void SetConstant() => easingCurve = static _ => 1;
 
     /// <summary>Begins the flight to a target.</summary>
@@ -92,7 +92,7 @@ public sealed partial class ParticleAttractionAnimation : Component
         progressChanged.Raise(0);
     }
 
-    // The delay becomes such that all of them set out over the same stretch of time.
+    // The delay becomes such that the particles of both flights set out over the same stretch of time.
     void CopyLengthTo(ParticleAttractionAnimation sub)
     {
         (sub.durationOfAttraction, sub.timeBeforeParticleAttraction) = (durationOfAttraction, timeBeforeParticleAttraction);

@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// The coins that a level has earned: they burst out, fly to the counters and are gone. It removes itself when all have arrived
-/// or when that takes too long; either way <see cref="AnimationFinished"/> comes.
+/// The coins that a level has earned: they burst out, fly to the counters and are gone. The animation removes itself when all have
+/// arrived or when that takes too long; either way <see cref="AnimationFinished"/> comes.
 /// </summary>
 public sealed class RewardAnimation : Component
 {
@@ -16,22 +16,22 @@ public sealed class RewardAnimation : Component
         TovraPointAnimationProgress = StreakPointAnimationProgress = delegate { };
     });
 
-    /// <summary>Coins burst out.</summary>
+    /// <summary>Raised when coins burst out.</summary>
     public static event Action AnimationStarted = delegate { };
 
-    /// <summary>All coins have arrived.</summary>
+    /// <summary>Raised when all coins have arrived, or when that takes too long.</summary>
     public static event Action AnimationFinished = delegate { };
 
-    /// <summary>How many of the points' coins have arrived, as a part of all.</summary>
+    /// <summary>Tells which part of the points' coins has arrived, from 0 to 1.</summary>
     public static event Action<float> TovraPointAnimationProgress = delegate { };
 
-    /// <summary>How many of the streak's coins have arrived, as a part of all.</summary>
+    /// <summary>Tells which part of the streak's coins has arrived, from 0 to 1.</summary>
     public static event Action<float> StreakPointAnimationProgress = delegate { };
 
-    /// <summary>The coins of the points.</summary>
+    /// <summary>The flight of the points' coins.</summary>
     public required ParticleAttractionAnimation tovraPointAnimation { get; init; }
 
-    /// <summary>The coins of the streak, if it has any.</summary>
+    /// <summary>The flight of the streak's coins, if it has any.</summary>
     public ParticleAttractionAnimation? streakPointAnimation { get; init; }
 
     /// <summary>How long the balance counts up, in seconds.</summary>
@@ -43,16 +43,16 @@ public sealed class RewardAnimation : Component
     /// <summary>Heard when the balance counts up.</summary>
     public SoundClip? IncrementSound { get; init; }
 
-    /// <summary>After how many seconds it ends in any case.</summary>
+    /// <summary>After how many seconds the animation ends in any case.</summary>
     public float timeoutInSeconds { get; init; } = 10;
 
-    /// <summary>Whether it is over.</summary>
+    /// <summary>Whether the animation is over.</summary>
     public bool Finished { get; private set; }
 
     bool IsTargetAtRest => _tovraPointTarget.Alive() is not { IsScaled: true };
 
     /// <summary>Lets the coins fly; call it right after making a copy.</summary>
-    /// <param name="totalStreakPointsAwarded">Without any there are no coins of the streak.</param>
+    /// <param name="totalStreakPointsAwarded">The streak points that were earned; without any there are no coins of the streak.</param>
     /// <param name="streakBonusPercentageBonus">Which part of the streak's coins is seen.</param>
     public void Setup(int totalStreakPointsAwarded, float streakBonusPercentageBonus)
     {
@@ -84,23 +84,23 @@ public sealed class RewardAnimation : Component
         while (_streakPointProgress <= 0) yield return Wait.NextFrame;
     }
 
-    /// <summary>Some coins of the points have arrived.</summary>
+    /// <summary>Called when some of the points' coins have arrived, with their part of all.</summary>
     public void OnTovraPointProgress(float progress)
     {
         TovraPointAnimationProgress(_tovraPointProgress = progress);
         if (progress > 0) _tovraPointTarget.Alive()?.Hit();
     }
 
-    /// <summary>Some coins of the streak have arrived.</summary>
+    /// <summary>Called when some of the streak's coins have arrived, with their part of all.</summary>
     public void OnStreakPointProgress(float progress) => StreakPointAnimationProgress(_streakPointProgress = progress);
 
-    /// <summary>All coins of the points have arrived.</summary>
+    /// <summary>Called when all of the points' coins have arrived.</summary>
     public void OnTovraPointAnimationFinished() => _tovraPointsFinishedHitting = true;
 
-    /// <summary>All coins of the streak have arrived.</summary>
+    /// <summary>Called when all of the streak's coins have arrived.</summary>
     public void OnStreakPointAnimationFinished() => _streakPointsFinishedHitting = true;
 
-    /// <summary>Ends it.</summary>
+    /// <summary>Ends the animation.</summary>
     public void SetFinished()
     {
         if (Finished) return;

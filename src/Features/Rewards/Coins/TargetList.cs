@@ -14,7 +14,7 @@ public sealed class TargetList : Singleton<TargetList, DefaultFactory<TargetList
     /// <summary>Lets coins of points fly to a counter.</summary>
     public static void AddTovraPointCoinTarget(TovraCoinTarget target, int order) => Instance._tovraPointCoinTargets.AddTarget(target, order);
 
-    /// <summary>Lets none fly there any more.</summary>
+    /// <summary>Lets coins of points fly to a counter no longer.</summary>
     public static void RemoveTovraPointCoinTarget(TovraCoinTarget target)
     {
         if (IsCreated && !IsShuttingDown) Instance._tovraPointCoinTargets.RemoveTarget(target);
@@ -26,7 +26,7 @@ public sealed class TargetList : Singleton<TargetList, DefaultFactory<TargetList
     /// <summary>Lets coins of the streak fly to a counter.</summary>
     public static void AddStreakCoinTarget(StreakCoinTarget target, int order) => Instance._streakCoinTargets.AddTarget(target, order);
 
-    /// <inheritdoc cref="RemoveTovraPointCoinTarget"/>
+    /// <summary>Lets coins of the streak fly to a counter no longer.</summary>
     public static void RemoveStreakCoinTarget(StreakCoinTarget target)
     {
         if (IsCreated && !IsShuttingDown) Instance._streakCoinTargets.RemoveTarget(target);
@@ -40,17 +40,17 @@ public sealed class TargetList : Singleton<TargetList, DefaultFactory<TargetList
     {
         readonly List<(T Target, int Order)> targets = [];
 
-        /// <summary>Enters a counter.</summary>
+        /// <summary>Enters a counter in the list.</summary>
         public void AddTarget(T target, int order)
         {
             var place = targets.FindIndex(other => other.Order > order);
             targets.Insert(place < 0 ? targets.Count : place, (target, order));
         }
 
-        /// <summary>Takes a counter out.</summary>
+        /// <summary>Takes a counter out of the list.</summary>
         public void RemoveTarget(T target) => targets.RemoveAll(entry => entry.Target == target);
 
-        /// <summary>The first counter, if there is any.</summary>
+        /// <summary>Finds the counter to which coins fly, if there is any.</summary>
         public bool GetTarget([NotNullWhen(true)] out T? target)
         {
             target = null;

@@ -5,13 +5,13 @@ public abstract class TrackedTarget : Component
 {
     bool _tracked;
 
-    /// <summary>Whether it is only known while it is switched on.</summary>
+    /// <summary>Whether the counter is only known while it is switched on.</summary>
     public bool trackOnlyWhenActive { get; init; }
 
-    /// <summary>The lowest is flown to.</summary>
+    /// <summary>The rank of the counter: coins fly to the one with the lowest.</summary>
     public int order { get; init; }
 
-    /// <summary>Makes it known.</summary>
+    /// <summary>Makes the counter known, so that coins can fly to it.</summary>
     public void StartTracking()
     {
         if (_tracked || trackOnlyWhenActive && !Object.ActiveInScene) return;
@@ -19,7 +19,7 @@ public abstract class TrackedTarget : Component
         InsertIntoTargetList();
     }
 
-    /// <summary>Withdraws it until it is switched on anew.</summary>
+    /// <summary>Lets no coins fly to the counter until it is switched on anew.</summary>
     public void StopTracking()
     {
         if (!_tracked) return;
@@ -27,10 +27,10 @@ public abstract class TrackedTarget : Component
         RemoveFromTargetList();
     }
 
-    /// <summary>Enters it in the list of its kind.</summary>
+    /// <summary>Enters the counter in the list of its kind.</summary>
     protected abstract void InsertIntoTargetList();
 
-    /// <summary>Takes it out of the list of its kind.</summary>
+    /// <summary>Takes the counter out of the list of its kind.</summary>
     protected abstract void RemoveFromTargetList();
 
     /// <inheritdoc/>
@@ -62,16 +62,16 @@ public sealed class TovraCoinTarget : TrackedTarget
     /// <summary>Raised when coins set out (true) and when all have arrived (false).</summary>
     public Signal<bool> activated { get; init; } = new();
 
-    /// <summary>What pulses.</summary>
+    /// <summary>What pulses when a coin arrives.</summary>
     public required ScaleOnEventEffect scaleOnEventEffect { get; init; }
 
-    /// <summary>Whether it still pulses.</summary>
+    /// <summary>Whether the counter still pulses.</summary>
     public bool IsScaled => scaleOnEventEffect.IsScaled;
 
-    /// <summary>Tells it whether coins are on their way.</summary>
+    /// <summary>Tells the counter whether coins are on their way.</summary>
     public void Activate(bool tf) => activated.Raise(tf);
 
-    /// <summary>A coin has arrived.</summary>
+    /// <summary>Lets the counter pulse for a coin that has arrived.</summary>
     public void Hit() => scaleOnEventEffect.Hit();
 
     /// <inheritdoc/>

@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Shows how many more levels earn points in this period. Each one costs one: the panel counts down, and then hands over to whoever
-/// shows the points.
+/// Shows how many more levels earn points in this period. Each such level takes one away: the panel counts down, and then hands
+/// over to whoever shows the points.
 /// </summary>
 public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower>>
 {
@@ -12,25 +12,25 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
 
     static PartyPower() => App.OnReset(() => OnPartyPowerPopupShown = OnPartyPowerPopupAnimationDone = OnPartyPowerAnimationDone = delegate { });
 
-    /// <summary>The panel comes into view.</summary>
+    /// <summary>Raised when the panel comes into view.</summary>
     public static event Action OnPartyPowerPopupShown = delegate { };
 
-    /// <summary>The panel has shown what it has to show.</summary>
+    /// <summary>Raised when the panel has shown what it has to show.</summary>
     public static event Action OnPartyPowerPopupAnimationDone = delegate { };
 
-    /// <summary>It is the points' turn.</summary>
+    /// <summary>Raised when the earned points can be shown.</summary>
     public static event Action OnPartyPowerAnimationDone = delegate { };
 
-    /// <summary>How many are left, of how many.</summary>
+    /// <summary>Shows how much party power is left, and of how much.</summary>
     public required Label PartyPowerText { get; init; }
 
-    /// <summary>Shows and hides the panel: "Show" with a step, "ShowNone" without.</summary>
+    /// <summary>Shows and hides the panel: "Show" counts down, "ShowNone" doesn't.</summary>
     public required Animator PartyPowerAnimator { get; init; }
 
-    /// <summary>Where it explodes at the step.</summary>
+    /// <summary>The icon that explodes when the panel counts down.</summary>
     public required SceneObject Icon { get; init; }
 
-    /// <summary>What that looks like.</summary>
+    /// <summary>The effect that is seen when the icon explodes.</summary>
     public Template? Explosion { get; init; }
 
     /// <summary>Whether the panel is in view.</summary>
@@ -38,7 +38,10 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
 
     string CurrentText => TextOf(_userRewardConfig!.PartyPower);
 
-    /// <summary>Shows what a level has cost. A level that earned nothing costs nothing, and the points' turn comes at once.</summary>
+    /// <summary>
+    /// Counts down for a level that has earned points. For one that earned nothing, <see cref="OnPartyPowerAnimationDone"/> comes
+    /// at once.
+    /// </summary>
     public void AnimatePartyPower(LevelCompletedResult? result)
     {
         ULog.Log("PartyPower: AnimatePartyPower()");
@@ -54,7 +57,7 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
         Run(UpdatePartyPower());
     }
 
-    /// <summary>Shows how many are left, without a step.</summary>
+    /// <summary>Shows how much party power is left, without counting down.</summary>
     public void AnimateNoPartyPower(LevelCompletedResult? result)
     {
         ULog.Log("PartyPower: AnimateNoPartyPower()");
@@ -74,36 +77,36 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
         SoundEffects.Play(sounds => sounds.partyPowerExplosion);
     }
 
-    /// <summary>Hands over to the points.</summary>
+    /// <summary>Hands over to whoever shows the earned points.</summary>
     public void ShowPoints() => OnPartyPowerAnimationDone();
 
-    /// <summary>The panel can go soon.</summary>
+    /// <summary>Lets the panel leave after some seconds, unless a run has just ended.</summary>
     public void PartyPowerAnimationDone()
     {
         ULog.Log("PartyPower: PartyPower animation is done.");
         Run(CheckGameStatus());
     }
 
-    /// <inheritdoc cref="OnPartyPowerPopupAnimationDone"/>
+    /// <summary>Called when the panel has shown what it has to show.</summary>
     public void PartyPowerPopupAnimationDone()
     {
         ULog.Log("PartyPower: PartyPower popup animation is done.");
         OnPartyPowerPopupAnimationDone();
     }
 
-    /// <inheritdoc cref="OnPartyPowerPopupShown"/>
+    /// <summary>Called when the panel comes into view.</summary>
     public void SetIsVisible()
     {
         IsVisible = true;
         OnPartyPowerPopupShown();
     }
 
-    /// <summary>The panel has gone.</summary>
+    /// <summary>Called when the panel has gone.</summary>
     public void SetIsHidden() => IsVisible = false;
 
     void Show(string how)
     {
-        // It may still be up from the last level; then it begins anew.
+        // The panel may still be up from the last level; then it begins anew.
         PartyPowerAnimator.Active = false;
         PartyPowerAnimator.Active = true;
         PartyPowerAnimator.Set(how, true);

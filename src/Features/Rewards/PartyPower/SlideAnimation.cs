@@ -5,25 +5,25 @@ public sealed class SlideAnimation : Component
 {
     const float ShownSeconds = 4;
 
-    /// <summary>Lets it come in ("Slide") and leave.</summary>
+    /// <summary>Moves the object in, with the switch "Slide", and out again.</summary>
     public required Animator slideAnimator { get; init; }
 
-    /// <summary>Its place when party power isn't in view.</summary>
+    /// <summary>The place of the object when party power isn't in view.</summary>
     public required SceneObject partyPowerNotVisibleLocation { get; init; }
 
-    /// <summary>Its place when party power is in view.</summary>
+    /// <summary>The place of the object when party power is in view.</summary>
     public required SceneObject partyPowerVisibleLocation { get; init; }
 
-    /// <summary>Whether it slides in at all.</summary>
+    /// <summary>Whether the object slides in at all.</summary>
     public bool isOn { get; set; } = true;
 
-    /// <summary>Lets it come in, unless an ad is up.</summary>
+    /// <summary>Lets the object slide in, unless an ad covers the screen.</summary>
     public void ShowSlider()
     {
         if (isOn && App.Cover is null) Run(Slide());
     }
 
-    /// <summary>Puts it to its place.</summary>
+    /// <summary>Puts the object in its place, which depends on whether party power is in view.</summary>
     public void UpdateTicketPosition()
     {
         slideAnimator.Object.SetParent(PartyPower.IsCreated && PartyPower.Instance.IsVisible ? partyPowerVisibleLocation : partyPowerNotVisibleLocation, keepWorld: true);

@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// The balance counts to its new value, stays for a moment and leaves.
+// How the balance counts to its new value, stays for a moment and leaves.
 public sealed partial class PointsAnimation
 {
     const float StaySeconds = 3;
@@ -14,7 +14,7 @@ public sealed partial class PointsAnimation
     /// <summary>Whether the balance is counting.</summary>
     public bool PointsChanging { get; private set; }
 
-    /// <summary>Lets the balance leave as soon as nothing is shown any more.</summary>
+    /// <summary>Lets the balance leave as soon as there is nothing more to show.</summary>
     public void HidePoints()
     {
         Log.Info("PointsAnimation: HidePoints()");

@@ -1,13 +1,13 @@
 namespace TovraSDK;
 
-// For games that cost points: the balance counts down by the cost of one.
+// For games that cost points: the balance counts down by the cost of a game.
 public sealed partial class PointsAnimation
 {
     const float DeductSeconds = 0.6f;
 
     bool _deduct, _deductComplete;
 
-    /// <summary>For a button or an animation: takes the cost of a game off.</summary>
+    /// <summary>For a button or an animation: takes the cost of a game off the balance.</summary>
     public void ToggleToDeduct()
     {
         Log.Info("PointsAnimation: ToggleToDeduct()");

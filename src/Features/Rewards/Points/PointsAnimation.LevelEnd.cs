@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// A level has earned something: what is shown of it.
+// What is shown when a level has earned something.
 public sealed partial class PointsAnimation
 {
     float _multiplier = 1;
@@ -25,7 +25,7 @@ public sealed partial class PointsAnimation
         if (!SceneChecker.IsInGameScene) Run(HideWhenDone());
     }
 
-    // Several may wait at once, and the first to go on makes the others wait again.
+    // Several callers may wait at once, and the first to go on makes the others wait again.
     async Task WaitWhileBusy(CancellationToken token)
     {
         while (IsBusyPlayingAnimation && !token.IsCancellationRequested)
@@ -42,7 +42,7 @@ public sealed partial class PointsAnimation
             ULog.Log($"PointsAnimation: Old balance: [{rewards.TovraPoints - points:n0}], New balance: [{rewards.TovraPoints:n0}]");
             LogStreak(result);
             if (points == 0) return;
-            // 0 stands for none.
+            // A multiplier of 0 stands for none.
             _multiplier = rewards.Multiplier > 0 ? rewards.Multiplier : 1;
             Log.Info($"Multiplier: {_multiplier}");
             HandleMultiplier(points, result);

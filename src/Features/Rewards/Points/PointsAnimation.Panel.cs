@@ -1,20 +1,20 @@
 namespace TovraSDK;
 
-// The balance comes in, the panel shows what was earned, and coins burst out of it.
+// How the balance comes in, the panel shows what was earned, and coins burst out of it.
 public sealed partial class PointsAnimation
 {
     const float SlideSeconds = 2;
 
-    /// <summary>For the panel's animation: its coins burst out and fly to the balance.</summary>
+    /// <summary>For the panel's animation: lets the coins burst out and fly to the balance.</summary>
     public void PlayExplosionAnimation() => Run(Explode());
 
-    /// <summary>For the panel's animation: it has ended.</summary>
+    /// <summary>For the panel's animation: tells that it has ended.</summary>
     public void OnPanelAnimationDone() => OnPointAnimationDone();
 
-    /// <summary>For the panel's animation: a number has passed.</summary>
+    /// <summary>For the panel's animation: plays the sound of a number that rolls past.</summary>
     public void PlayTickSound() => SoundEffects.Play(sounds => sounds.tick);
 
-    /// <summary>For the panel's animation: the points are multiplied.</summary>
+    /// <summary>For the panel's animation: plays the sound of the multiplier.</summary>
     public void PlayApplyMultiplierSound() => SoundEffects.Play(sounds => sounds.applyMultiplier);
 
     void PartyPowerAnimationDone() => Run(ShowPoints());

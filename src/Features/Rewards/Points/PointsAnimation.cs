@@ -18,13 +18,13 @@ public sealed partial class PointsAnimation : Singleton<PointsAnimation, Overlay
 
     public delegate void PointsAnimationEvent();
 
-    /// <summary>The panel has shown what was earned.</summary>
+    /// <summary>Raised when the panel has shown what was earned.</summary>
     public static event PointsAnimationEvent OnPointAnimationDone = delegate { };
 
-    /// <summary>The cost of a game is taken off.</summary>
+    /// <summary>Raised when the cost of a game was taken off the balance.</summary>
     public static event PointsAnimationEvent OnPointsDeducted = delegate { };
 
-    /// <summary>The player wants to cash out.</summary>
+    /// <summary>Raised when the player wants to cash out.</summary>
     public static event Action CashoutButtonPressed = delegate { };
 
     /// <summary>Whether something is being shown; until it is over, the next result waits.</summary>
@@ -36,13 +36,13 @@ public sealed partial class PointsAnimation : Singleton<PointsAnimation, Overlay
     /// <summary>The player's rewards after the last level.</summary>
     public UserRewardConfig? CurrentUserRewardConfig { get; set; }
 
-    /// <summary>Those before it; none when somebody else played then.</summary>
+    /// <summary>The player's rewards before the last level; none when somebody else played then.</summary>
     public UserRewardConfig? PreviousUserRewardConfig { get; set; }
 
-    /// <summary>Whether the panel is gone.</summary>
+    /// <summary>Whether the panel with what was earned is gone.</summary>
     public bool PanelHasVanished() => PopupPanel.LocalScale is { X: <= VanishedScale, Y: <= VanishedScale };
 
-    /// <summary>For the button beside the balance.</summary>
+    /// <summary>For the button beside the balance: tells that the player wants to cash out.</summary>
     public void GoToCashout() => CashoutButtonPressed();
 
     /// <inheritdoc/>

@@ -5,25 +5,25 @@ public sealed class SlidingNumber : Component
 {
     const float Start = 4120;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the number.</summary>
     public required Label LoyaltyPointsText { get; init; }
 
-    /// <summary>Shows that it slides: "Changing".</summary>
+    /// <summary>Shows that the number slides, with the switch "Changing".</summary>
     public required Animator pointsAnimator { get; init; }
 
-    /// <summary>The part of a change that it covers in a second.</summary>
+    /// <summary>The part of a change that the number covers in a second.</summary>
     public float animationTime { get; init; } = 1.5f;
 
-    /// <summary>Where the change began.</summary>
+    /// <summary>The value at which the last change began.</summary>
     public float initialNumber { get; private set; } = Start;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The value to which the number slides.</summary>
     public float desiredNumber { get; private set; } = Start;
 
-    /// <summary>What is shown now.</summary>
+    /// <summary>The value that is shown now.</summary>
     public float currentNumber { get; private set; } = Start;
 
-    /// <summary>Lets it slide on by a value.</summary>
+    /// <summary>Lets the number slide on by a value.</summary>
     public void AddToNumber(float value) => (initialNumber, desiredNumber) = (currentNumber, currentNumber + value);
 
     /// <inheritdoc/>

@@ -3,16 +3,16 @@ namespace TovraSDK;
 /// <summary>What a completed level earned.</summary>
 public sealed class LevelCompletedResult
 {
-    /// <summary>The player's rewards after it.</summary>
+    /// <summary>The player's rewards after the level.</summary>
     public required UserRewardConfig RewardConfig { get; set; }
 
-    /// <summary>Whether it earned points.</summary>
+    /// <summary>Whether the level earned points.</summary>
     public bool EarnedLoyaltyPoints { get; set; }
 
     /// <summary>Whether this period has no more rewards.</summary>
     public bool HasEarnedPeriodMax { get; set; }
 
-    /// <summary>How much it is to be celebrated: 1 to 3.</summary>
+    /// <summary>How much the level is to be celebrated, from 1 to 3.</summary>
     public int CelebrationLevel { get; set; }
 
     public int PointsAwarded { get; set; }
@@ -23,7 +23,7 @@ public sealed class LevelCompletedResult
 
     public double B3Balance { get; set; }
 
-    /// <summary>Reads the reply that reports a level: all of it, or it fails.</summary>
+    /// <summary>Reads the reply to the report of a level: all of it, or it fails.</summary>
     public static LevelCompletedResult From(Auth.UserSnapshot requestingUser, CallResult result)
     {
         var data = result.Reply(nameof(UserRewardConfig));

@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>What the back end last reported about a player's rewards. Moments are milliseconds since 1970.</summary>
 public sealed partial class UserRewardConfig
 {
-    /// <summary>Whom it was asked for.</summary>
+    /// <summary>The player whose rewards these are.</summary>
     public required Auth.UserSnapshot User { get; init; }
 
     /// <summary>How many more rewards this period has.</summary>
@@ -18,10 +18,10 @@ public sealed partial class UserRewardConfig
     /// <summary>Whether this period has no more rewards.</summary>
     public bool HasEarnedMaxLoyaltyPoints { get; init; }
 
-    /// <summary>When this period began.</summary>
+    /// <summary>When this period began, in milliseconds since 1970.</summary>
     public long LastRewardPeriodResetAt { get; init; }
 
-    /// <summary>When the next one begins.</summary>
+    /// <summary>When the next period begins, in milliseconds since 1970.</summary>
     public long NextRewardPeriodResetAt { get; init; }
 
     public bool SurveysEnabled { get; init; }
@@ -29,10 +29,10 @@ public sealed partial class UserRewardConfig
     /// <summary>By what points are multiplied now; 1 is none.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>Until when.</summary>
+    /// <summary>Until when points are multiplied, in milliseconds since 1970.</summary>
     public long MultiplierExpiresAt { get; init; }
 
-    /// <summary>The balance. It can be corrected until the next report.</summary>
+    /// <summary>The player's balance. It can be corrected until the next report.</summary>
     public int TovraPoints { get; set; }
 
     /// <summary>The balance's worth in Bitcoin, as it is shown.</summary>
@@ -41,10 +41,10 @@ public sealed partial class UserRewardConfig
     /// <summary>The balance's worth in dollars, as it is shown.</summary>
     public string? TovraPointsUSDValue { get; init; }
 
-    /// <summary>When the player agreed to the terms, as the back end knows it.</summary>
+    /// <summary>When the player agreed to the terms, as the back end knows it, in milliseconds since 1970.</summary>
     public double TermsAgreedAt { get; init; }
 
-    /// <summary>To which version of them.</summary>
+    /// <summary>The version of the terms that the player agreed to, as the back end knows it.</summary>
     public string? TermsVersion { get; init; }
 
     /// <summary>Whether the player may be asked to rate the app.</summary>
@@ -53,13 +53,13 @@ public sealed partial class UserRewardConfig
     /// <summary>The network on which the player is asked to follow us.</summary>
     public string? FollowNetwork { get; init; }
 
-    /// <summary>The points for that.</summary>
+    /// <summary>The points that the player gets for following us.</summary>
     public int FollowTovraReward { get; init; }
 
-    /// <summary>The network for which a reward is still to be announced.</summary>
+    /// <summary>The network for which a reward for following us is still to be announced.</summary>
     public string? NotifyRewardFollowNetwork { get; init; }
 
-    /// <summary>The points of that; 0 when there is nothing to announce.</summary>
+    /// <summary>The points of a reward for following us that is still to be announced; 0 when there is none.</summary>
     public int NotifyRewardFollowTovraReward { get; init; }
 
     public int CreatorPoints { get; init; }
@@ -68,7 +68,7 @@ public sealed partial class UserRewardConfig
 
     public int TimeUntilNextAdSeconds { get; init; }
 
-    /// <summary>The ads of this player.</summary>
+    /// <summary>The ids of the places for ads that this player sees.</summary>
     public required AdUnitConfig AdUnits { get; init; }
 
     /// <summary>What the notification centre has for this player, as it was sent.</summary>
@@ -77,7 +77,7 @@ public sealed partial class UserRewardConfig
     /// <summary>Whether the notification centre has unread messages.</summary>
     public bool HasNewMessages { get; init; }
 
-    /// <summary>Whether the player was a guest when this was read.</summary>
+    /// <summary>Whether the player was a guest when the rewards were read.</summary>
     public bool IsLimitedAccount { get; init; }
 
     /// <summary>The public profile, if there is one.</summary>
@@ -98,10 +98,10 @@ public sealed partial class UserRewardConfig
     /// <summary>The messages that pop up by themselves, by key, as they were sent.</summary>
     public IReadOnlyDictionary<string, object?>? PopupMessages() => NotificationCenterData?.Dictionary("popupMessages");
 
-    /// <summary>Whether there are any.</summary>
+    /// <summary>Whether there are messages that pop up by themselves.</summary>
     public bool HasPopupMessages() => PopupMessages() is { Count: > 0 };
 
-    /// <summary>Whether the player is still the one it was asked for.</summary>
+    /// <summary>Whether these are the rewards of the player who is signed in now.</summary>
     public bool IsForCurrentUser() => Auth.User.IsSame(User);
 
     /// <summary>The values, for the log.</summary>
