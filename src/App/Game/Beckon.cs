@@ -8,7 +8,7 @@ sealed class Beckon : Component
     protected override void Started()
     {
         if (GameManager.score > 0 || GameManager.HighScore > 0 || Get<Knife>()!.isFire) return;
-        // It ends with the throw, as all that moves the knife does.
+        // The hopping ends with the throw, as all that moves the knife does.
         new Timeline().Wait(Pause).Then(Object.MoveToY(Height, 0.16f, Ease.OutQuad).AndBack())
             .Then(Object.MoveToY(Height / 2, 0.12f, Ease.OutQuad).AndBack()).Repeat().Play();
     }

@@ -36,7 +36,7 @@ sealed class BossBanner : Component
     protected override void Enabled()
     {
         Object.FadeTo(1, 0.15f, from: 0).Wait(1.6f).Then(Object.FadeTo(0, 0.2f)).Play();
-        // A picture costs most when it is first seen, so these two don't begin together.
+        // A picture costs most when it is first seen, so the rays come a little after the ribbon.
         Rays.Active = false;
         After(0.1f, ShowRays);
         Ribbon.MoveToX(0, 0.35f, Ease.OutBack, from: -Away).Then(Ribbon.PunchAngle(4, 0.6f, vibrato: 6)).Wait(0.65f)

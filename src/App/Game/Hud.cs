@@ -5,13 +5,13 @@ sealed class Hud
 {
     const int Stages = 5;
 
-    /// <summary>The score of the run.</summary>
+    /// <summary>Shows the score of the run.</summary>
     public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };
 
-    /// <summary>The stage.</summary>
+    /// <summary>Shows the stage that is played.</summary>
     public Label Stage { get; } = new(Looks.Caption with { Size = 40, Bold = true }) { Text = "Level: 1" };
 
-    /// <summary>The stages up to the boss, who has a crown.</summary>
+    /// <summary>The icons of the stages up to the boss, who has a crown.</summary>
     public Image[] StagesToBoss { get; } = [.. Enumerable.Range(1, Stages).Select(stage => stage == Stages
         ? new Image { Sprite = Icons.Sprite("boss") }
         : new Image { Box = new(Color.White) { Radius = 100 }, Color = Looks.Accent })];

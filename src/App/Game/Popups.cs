@@ -5,12 +5,12 @@ static class Popups
 {
     const string Ribbon = "art/scene/ribbon.png";
 
-    /// <summary>All pictures but the icons.</summary>
+    /// <summary>The files of all pictures in the popups but the icons.</summary>
     public static readonly string[] Pictures = [Ribbon, Rays.Picture];
 
     static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
 
-    /// <summary>One that comes while knives are thrown.</summary>
+    /// <summary>A popup that comes while knives are thrown, under a <see cref="Shield"/>.</summary>
     static SceneObject Amid(string name, params SceneObject[] content)
     {
         var popup = Popup.Over(name, content);
@@ -39,7 +39,7 @@ static class Popups
         main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()),
         Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()));
 
-    /// <summary>How far the player has come, after a boss or at the end of a run.</summary>
+    /// <summary>The popup that tells how far the player has come, after a boss or at the end of a run.</summary>
     public static ResultView Result(string title, string icon, string next, params (string Icon, Action Click)[] ways)
     {
         var (score, stage) = (new Label(Looks.Number), new Label(Looks.Strong with { Size = 48 }));

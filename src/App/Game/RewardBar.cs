@@ -7,7 +7,7 @@ static class RewardBar
 
     const float Badge = 132;
 
-    /// <summary>The badge covers what an empty bar shows, so that it looks empty.</summary>
+    /// <summary>The bar with its badge, which covers what is filled of an empty bar.</summary>
     public static SceneObject Build(Area area)
     {
         var stripe = new SceneObject("Stripe") { Area = Area.Center(180, 150), Components = [new Image { Sprite = Bits.Glow }] };

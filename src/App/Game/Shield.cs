@@ -1,6 +1,6 @@
 namespace Pelmora.Game;
 
-/// <summary>Lies over a popup that comes amid the throws for a moment, so that the next throw doesn't answer it.</summary>
+/// <summary>Lies for a moment over a popup that comes amid the throws, so that the next throw doesn't answer it.</summary>
 sealed class Shield : Component
 {
     const float Seconds = 0.6f;

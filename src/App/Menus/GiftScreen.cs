@@ -5,10 +5,10 @@ static class GiftScreen
 {
     const string Gift = "art/scene/gift.png";
 
-    /// <summary>All pictures.</summary>
+    /// <summary>The files of the pictures that are seen while a gift is given.</summary>
     public static IEnumerable<string> Pictures => [Gift, Rays.Picture, Confetti.Picture, Icons.Apple];
 
-    /// <summary>Darkness around the open gift, not seen yet.</summary>
+    /// <summary>The open gift in the dark, hidden until a gift is given.</summary>
     public static SceneObject Build()
     {
         var gift = new SceneObject("Open gift")
@@ -25,7 +25,7 @@ static class GiftScreen
         };
     }
 
-    /// <summary>Apples and confetti out of the gift.</summary>
+    /// <summary>Apples and confetti that burst out of the gift.</summary>
     public static readonly Template Shower = new(() =>
     {
         var paper = Confetti.Burst(28, (700, 1700));

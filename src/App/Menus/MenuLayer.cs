@@ -5,10 +5,10 @@ namespace Pelmora.Menus;
 /// <summary>What opens over a scene: shop, settings, messages. Every scene that has ways to them adds these objects once.</summary>
 static class MenuLayer
 {
-    /// <summary>The pictures that a scene with this layer needs.</summary>
+    /// <summary>The files of the pictures that a scene with this layer needs.</summary>
     public static IEnumerable<string> Files => [.. Icons.Files, .. ShopScreen.Pictures];
 
-    /// <param name="more">What else the scene wants up there, such as a <see cref="GiftScreen"/>; only messages lie higher.</param>
+    /// <param name="more">What else the scene wants above everything but messages, such as a <see cref="GiftScreen"/>.</param>
     public static IEnumerable<SceneObject> Build(params SceneObject[] more)
     {
         yield return new("Sounds") { Components = [new SoundManager { btnSfx = Sounds.Button, timeSfx = Sounds.Timer }] };

@@ -6,7 +6,7 @@ namespace Pelmora.Menus;
 static class MenuStrip
 {
     /// <summary>The strip; it looks best about 980 wide and 220 high.</summary>
-    /// <param name="area">Its place.</param>
+    /// <param name="area">The place of the strip.</param>
     /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
     public static SceneObject Build(Area area, SceneObject giftScreen)
     {
@@ -26,7 +26,7 @@ static class MenuStrip
             Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = 20, StretchesWidth = true, StretchesHeight = true }],
             Children =
             [
-                // The time can be read while the button is dim.
+                // The time lies beside the button, not in it, so that it can be read while the button is dim.
                 new("Gift and time") { Area = Cell, Children = [gift, blinking] },
                 Tile("Shop", Cell, menu.OpenShopUI,
                     new("Knife") { Area = Area.Top(-78, 170, 170), LocalAngle = -50, Components = [knife] },
@@ -36,7 +36,7 @@ static class MenuStrip
         };
     }
 
-    // The row widens it.
+    // The row widens each cell until the strip is full.
     static Area Cell => Area.Center(300, 200);
 
     static Area Picture => Area.Top(-78, 124, 124);

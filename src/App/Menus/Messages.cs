@@ -3,7 +3,7 @@ namespace Pelmora.Menus;
 /// <summary>What comes over a scene by itself.</summary>
 static class Messages
 {
-    // As a part of the picture's height: between the buttons of the dashboard, above the knife of the game.
+    // Where messages lie, as a part of the picture's height: between the buttons of the dashboard, above the knife of the game.
     const float Place = 0.252f;
 
     static readonly BoxStyle box = new(Looks.Ink.WithAlpha(0.92f)) { Radius = 48, Outline = Looks.Edge, OutlineWidth = 4 };
@@ -15,7 +15,7 @@ static class Messages
         var ground = new SceneObject("Background")
         {
             Area = Area.Center(600, 96),
-            // It is as wide as the text; round ends need more room.
+            // The background is as wide as the text; round ends need more room.
             Children = [new("Box") { Area = Area.Fill(-36, 0, -36, 0), Components = [new Image { Box = box, TakesPointer = false }] }],
         };
         var toast = new SceneObject("Toast")

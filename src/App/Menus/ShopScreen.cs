@@ -9,7 +9,7 @@ static class ShopScreen
     const float Width = 1000, Height = 1640, Up = 50;
     const float Room = 930, Gap = 24, Heading = 74, HeadingHeight = 92;
 
-    /// <summary>All pictures.</summary>
+    /// <summary>The files of the shop's pictures.</summary>
     public static IEnumerable<string> Pictures => [.. KnifeTable.Pictures, .. Showcase.Pictures];
 
     /// <summary>The shop, closed.</summary>

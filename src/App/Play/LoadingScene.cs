@@ -51,7 +51,7 @@ static class LoadingScene
 
     static SceneLoader Loader() => new() { Mode = SceneMode.Added, ActivateWhenLoaded = true };
 
-    // Goes on from the last picture of the splash.
+    // What is seen before the first screen: it goes on from the last picture of the splash.
     static SceneObject First() => new("First")
     {
         Area = Area.Fill(),

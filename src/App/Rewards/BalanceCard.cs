@@ -1,6 +1,6 @@
 namespace Pelmora.Rewards;
 
-/// <summary>The balance, which comes in from the right when it changes, and the way to the cash-out as soon as it is long enough.</summary>
+/// <summary>The balance, which comes in from the right when it changes, and the way to the cash-out as soon as it is high enough.</summary>
 sealed class BalanceCard
 {
     const float X = 370, Away = 800;

@@ -1,6 +1,6 @@
 namespace Pelmora.Rewards;
 
-/// <summary>How a result is celebrated: the more, the higher its level.</summary>
+/// <summary>How the points of a level are celebrated, from the lowest level of celebration to the highest.</summary>
 static class Celebration
 {
     public static readonly PointsAnimation.RewardTier[] Tiers =

@@ -27,7 +27,10 @@ static class Coins
         return new($"{count} coins") { Area = Area.Center(1, 1), Components = [coins, flight, reward] };
     });
 
-    /// <summary>Makes the coin beside a balance the place where coins arrive: it swells and sounds then. Of several, the lowest order gets them.</summary>
+    /// <summary>
+    /// Makes the coin beside a balance the place where coins arrive: it swells and sounds then. Of several such places, the one
+    /// with the lowest order gets the coins.
+    /// </summary>
     public static void LandOn(SceneObject coin, int order)
     {
         var pulse = new ScaleOnEventEffect

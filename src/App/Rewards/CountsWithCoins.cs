@@ -8,7 +8,7 @@ sealed class CountsWithCoins : Component
     /// <summary>Shows the balance.</summary>
     public required TovraPointsDashboardDisplay Counter { get; init; }
 
-    // Late, so that nobody sees what an answer of this frame has put there.
+    // Late in the frame, so that nobody sees the balance that an answer of the back end has just written.
     protected override void LateStep()
     {
         var counted = counts;

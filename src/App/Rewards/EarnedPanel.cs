@@ -3,7 +3,7 @@ namespace Pelmora.Rewards;
 /// <summary>The points that a level has earned: numbers roll past, the multiplier strikes if there is one, and coins burst out.</summary>
 sealed class EarnedPanel
 {
-    /// <summary>Its middle, from the upper edge of the picture: between the stages and the target.</summary>
+    /// <summary>The middle of the panel, from the upper edge of the picture: between the stages and the target.</summary>
     public const float Y = -446;
 
     const int Decoys = 5;
@@ -80,7 +80,7 @@ sealed class EarnedPanel
         .At(1.2f + Strike, window.FadeTo(0, 0.1f)).At(1.2f + Strike, result.SwitchTo(true)).At(1.2f + Strike, result.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.4f))
         .At(1.2f + Strike, Panel.PunchAngle(-5, 0.4f, vibrato: 5)), 2.1f);
 
-    /// <summary>Comes in and lets the numbers roll; each that passes ticks.</summary>
+    /// <summary>Lets the panel come in and the numbers roll; each that passes ticks.</summary>
     Timeline Roll()
     {
         var roll = new Timeline()
@@ -90,7 +90,7 @@ sealed class EarnedPanel
         return roll;
     }
 
-    /// <summary>Lets the coins burst out, and goes.</summary>
+    /// <summary>Lets the coins burst out and the panel go.</summary>
     Timeline Leave(Timeline shown, float at) => shown
         .At(at, () => Told.PlayExplosionAnimation())
         .At(at, Panel.PunchScale(new(0.15f), 0.3f, vibrato: 2))

@@ -60,7 +60,7 @@ static class PartyPowerCard
         };
     }
 
-    // The service changes the number half a second after it has asked for the panel.
+    // PartyPower changes the number half a second after it has asked for the panel, so that is when the icon bursts.
     static Timeline Step(SceneObject card, SceneObject hint, SceneObject number, SceneObject icon) => Come(card)
         .At(0, hint.SwitchTo(false))
         .At(0.5f, () => PartyPower.Instance.DeductPartyPower())

@@ -9,7 +9,7 @@ static class RewardsOverlay
     /// <summary>How far below the upper edge the cards on both sides are: beside the stages of the game, which they never touch.</summary>
     public const float Side = -300;
 
-    /// <summary>The pictures that it needs.</summary>
+    /// <summary>The files of the pictures that the overlay needs.</summary>
     public static IEnumerable<string> Pictures => [Coins.Picture, Rays.Picture, Confetti.Picture, .. Icons.Files, .. Game.Bits.Pictures];
 
     public static readonly Template Template = new(Build);

@@ -1,6 +1,6 @@
 namespace Pelmora.Rewards;
 
-/// <summary>A level that earns nothing because party power is used up shows that, so that nobody waits for points.</summary>
+/// <summary>Shows that party power is used up when a level earns nothing because of it, so that nobody waits for points.</summary>
 sealed class TellsWhyNothing : Component
 {
     protected override void Enabled() => UserDataManager.OnLevelComplete += Tell;

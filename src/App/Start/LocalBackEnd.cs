@@ -4,8 +4,9 @@ using Pelmora.Server;
 namespace Pelmora.Start;
 
 /// <summary>
-/// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what
-/// calls are signed with in PELMORA_SERVER_SECRET. It ends with the app, and keeps its things with the maker's other apps, so that they all know the same accounts.
+/// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what calls
+/// are signed with in PELMORA_SERVER_SECRET. The back end in this process ends with the app, and keeps its things with the maker's
+/// other apps, so that they all know the same accounts.
 /// </summary>
 static class LocalBackEnd
 {
@@ -35,7 +36,7 @@ static class LocalBackEnd
     static void Stop()
     {
         if (backend is null) return;
-        Task.WaitAny(backend); // Who quits at once meets it still starting.
+        Task.WaitAny(backend); // The back end may still be starting when the player quits at once.
         if (backend.IsCompletedSuccessfully) backend.Result.DisposeAsync().AsTask().Wait();
         backend = null;
     }

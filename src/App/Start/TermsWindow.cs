@@ -3,7 +3,7 @@ namespace Pelmora.Start;
 /// <summary>Asks the player to agree to the terms, at the first start and when they have changed.</summary>
 static class TermsWindow
 {
-    // The title comes first.
+    // The window waits until the title has come.
     const float Delay = 1.5f;
 
     static readonly string[] Text =

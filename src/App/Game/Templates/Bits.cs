@@ -10,7 +10,7 @@ static class Bits
     public static Sprite Ring => Of("ring");
     public static Sprite Spark => Of("spark");
 
-    /// <summary>All pictures.</summary>
+    /// <summary>The files of all the small shapes.</summary>
     public static IEnumerable<string> Pictures => new[] { "chunk", "crumb", "drop", "glow", "ring", "spark" }.Select(Art);
 
     static Sprite Of(string name) => Assets.Sprite(Art(name));

@@ -24,10 +24,10 @@ static class BossTable
 
     static readonly LevelVariation[] rims = [.. new[] { TwoApples, TwoKnives }.Select(rim => rim with { applePosibility = 1 })];
 
-    /// <summary>All pictures.</summary>
+    /// <summary>The files of all bosses' pictures.</summary>
     public static IEnumerable<string> Pictures => rows.Select(row => Art(row.Food));
 
-    /// <summary>A list of one's own, to be shuffled.</summary>
+    /// <summary>All bosses, in a new list for whoever asks, who may shuffle it.</summary>
     public static Bosses[] All => [.. rows.Select(row => new Bosses(row.Name,
         new(() => TargetTable.Build(row.Name, Art(row.Food), row.Turn, rims, Knives, FoodTable.Burst(row.Food)))))];
 

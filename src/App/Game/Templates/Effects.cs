@@ -5,7 +5,7 @@ static class Effects
 {
     const int Order = 20;
 
-    /// <summary>A knife sticks: crumbs and a short light.</summary>
+    /// <summary>Crumbs and a short light where a knife sticks.</summary>
     public static readonly Template Hit = Once("Hit", () =>
     [
         new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.1f, Size = 2.2f },
@@ -16,7 +16,9 @@ static class Effects
         },
     ]);
 
-    /// <summary>Drops that spring from the rim of a target. It is made for one as wide as the picture, and scaled.</summary>
+    /// <summary>
+    /// Drops that spring from the rim of a target. The effect is made for a target as wide as the picture, and scaled for others.
+    /// </summary>
     public static readonly Template Splash = Once("Splash", () =>
     [
         new()
@@ -26,7 +28,7 @@ static class Effects
         },
     ]);
 
-    /// <summary>Knife on knife: a flash, a ring and sparks.</summary>
+    /// <summary>A flash, a ring and sparks where a knife hits another one.</summary>
     public static readonly Template Clash = Once("Clash", () =>
     [
         new() { Sprites = [Bits.Ring], Colors = [Looks.Danger], Bursts = [1], Lifetime = 0.4f, Size = 2.4f, SizeOverLife = Grow, ColorOverLife = Vanish },
@@ -38,7 +40,7 @@ static class Effects
         },
     ]);
 
-    /// <summary>A target bursts into its colours.</summary>
+    /// <summary>A flash and pieces in the colours of a target that bursts.</summary>
     public static Template Burst(Color[] colors) => Once("Burst", () =>
     [
         new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.25f, Size = 9, SizeOverLife = Shrink },

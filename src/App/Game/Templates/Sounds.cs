@@ -19,7 +19,7 @@ static class Sounds
     public static SoundClip LockedKnife => Of("locked");
     public static SoundClip ConfirmKnife => Of("confirm");
 
-    /// <summary>All that are heard while the game is played.</summary>
+    /// <summary>The files of all sounds that are heard while the game is played.</summary>
     public static IEnumerable<string> Files => new[]
     {
         "throw", "wood-hit", "wood-hit-2", "wood-hit-3", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2",

@@ -8,7 +8,7 @@ static class TargetTable
 {
     const int StagesInBlock = 5, Last = 49;
 
-    // Each line is for the four stages before a boss: how they turn, one after the other, and what may sit on their rims.
+    // Each line is for the four stages before a boss: how their targets turn, one after the other, and what may sit on the rims.
     static readonly (RotationVariation[][] Turns, LevelVariation[] Rims, int Knives, float Apples)[] blocks =
     [
         ([Slow, Back, Steady, Wave], [OneApple, TwoApples], 5, 0.7f),
@@ -23,7 +23,7 @@ static class TargetTable
         ([Swing, Whirl, Hitch, Whirl], [FourKnives, FiveKnives, TwoGroups], 8, 0.5f),
     ];
 
-    /// <summary>By stage; the places of the boss stages are never asked for on the way up.</summary>
+    /// <summary>The targets by stage; those at the places of the boss stages are never asked for on the way up.</summary>
     public static readonly Template<Circle>[] All = [.. Enumerable.Range(0, Last).Select(Target)];
 
     static Template<Circle> Target(int index)
@@ -34,7 +34,7 @@ static class TargetTable
         return new(() => Build("Target", FoodTable.First, turn, levels, knives, FoodTable.Burst("watermelon")));
     }
 
-    /// <summary>What all targets have in common, bosses included.</summary>
+    /// <summary>Builds a target from what all have in common, bosses included.</summary>
     public static SceneObject Build(string name, string art, RotationVariation[] turn, LevelVariation[] rims, int knives, Template burst) => new(name)
     {
         Tag = "Wood",

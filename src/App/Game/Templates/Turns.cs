@@ -1,6 +1,6 @@
 namespace Pelmora.Game;
 
-/// <summary>The ways in which targets turn: seconds, degrees, and how the time is spent. They begin with the second step.</summary>
+/// <summary>The ways in which targets turn: seconds, degrees, and how the time is spent. A target begins with the second step.</summary>
 static class Turns
 {
     static readonly Func<float, float> even = Ease.Linear, soft = Ease.Smooth, start = Ease.InQuad, stop = Ease.OutQuad;
