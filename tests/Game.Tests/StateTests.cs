@@ -98,7 +98,7 @@ public class StateTests
             GameManager.Apple = 7;
             GameManager.HighScore = 5;
             app.Run(2);
-            // What is on the disk then is all that a killed process leaves. It is written in the background, in real time.
+            // A killed process leaves only what is on the disk. That is written in the background, in real time.
             SpinWait.SpinUntil(() => File.Exists(file) && (left = File.ReadAllText(file)).Contains("HighScore"), TimeSpan.FromSeconds(5));
         }
         File.WriteAllText(file, left);

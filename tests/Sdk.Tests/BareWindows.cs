@@ -13,7 +13,7 @@ static class BareWindows
     /// <summary>The title of the alert that the player reads now; none when there is none.</summary>
     public static string? AlertTitle => Panel?.titleText.Text;
 
-    /// <summary>What it says.</summary>
+    /// <summary>The text of the alert that the player reads now; none when there is none.</summary>
     public static string? AlertMessage => Panel?.messageText.Text;
 
     /// <summary>Presses the alert's first button, or its second.</summary>

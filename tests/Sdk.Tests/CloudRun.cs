@@ -12,10 +12,10 @@ sealed class CloudRun : IDisposable
     readonly Uri address;
     string bundleId = GameUnique.APP_BUNDLE_ID.PELMORA;
 
-    /// <summary>Starts both.</summary>
+    /// <summary>Starts the back end and the app.</summary>
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
     /// <param name="instead">What the back end answers to a function in place of its own answer.</param>
-    /// <param name="other">Stands between the two and answers some requests itself.</param>
+    /// <param name="other">Stands between the app and the back end, and answers some requests itself.</param>
     public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
     {
         backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = failures.Add }).Result;
@@ -31,14 +31,14 @@ sealed class CloudRun : IDisposable
     public string Kept(string file) => Path.Combine(folder, file);
 
     /// <summary>Ends the app and starts it again on the same device.</summary>
-    /// <param name="without">Files that somebody has deleted meanwhile.</param>
+    /// <param name="without">Files that somebody deletes between the end and the new start.</param>
     public CloudRun Restart(params string[] without) => Restart(() =>
     {
         foreach (var file in without) File.Delete(Kept(file));
     });
 
     /// <inheritdoc cref="Restart(string[])"/>
-    /// <param name="before">What happens on the device meanwhile.</param>
+    /// <param name="before">What happens on the device between the end and the new start.</param>
     public CloudRun Restart(Action before)
     {
         App.Dispose();

@@ -18,12 +18,12 @@ public abstract class Home : IAsyncLifetime
 
     protected string Secret { get; private set; } = null!;
 
-    /// <summary>Goes with each request, as long as somebody is signed in.</summary>
+    /// <summary>The sign-in that goes with each request; none while nobody is signed in.</summary>
     protected AccountReply? Session { get; set; }
 
     protected string Uid => Session?.User.Uid ?? "";
 
-    /// <summary>Goes with each call of a function.</summary>
+    /// <summary>The values that go with each call of a function.</summary>
     protected Dictionary<string, object?> Envelope { get; } = new() { ["tovradeviceguid"] = "device-1", ["bundleid"] = "com.tovra.pelmora" };
 
     public async ValueTask InitializeAsync()
@@ -63,7 +63,7 @@ public abstract class Home : IAsyncLifetime
         await SignInAsync("refresh", new(RefreshToken: Session!.RefreshToken));
     }
 
-    /// <summary>Sends a call as it is.</summary>
+    /// <summary>Calls a function with these values and no others.</summary>
     protected async Task<FunctionReply> SendAsync(string name, Dictionary<string, object?> data) =>
         JsonSerializer.Deserialize(await PostAsync("functions/" + name, JsonSerializer.Serialize(new(data), WireJson.Default.FunctionRequest)), WireJson.Default.FunctionReply)!;
 

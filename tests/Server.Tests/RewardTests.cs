@@ -74,7 +74,7 @@ public sealed class RewardTests : Home
         Assert.Equal((1893499200123L, "1.0.3"), (config["termsAgreedAt"], config["termsVersion"]));
     }
 
-    /// <summary>The app reads these strictly: another kind of value makes it drop the whole reply.</summary>
+    /// <summary>The app reads these values strictly: another kind of value makes it drop the whole reply.</summary>
     [Theory]
     [InlineData(Config, "adUnitIdList.rewarded", typeof(string))]
     [InlineData(Config, "notificationCenter.newMessages", typeof(long))]

@@ -10,7 +10,7 @@ record Request(string Path, string Authorization, string Body);
 /// <summary>A back end that answers as a test wants, also wrongly, late or not at all.</summary>
 sealed class FakeBackEnd : IDisposable
 {
-    /// <summary>Answers that aren't texts. What is lost was answered behind, and never arrives.</summary>
+    /// <summary>Special answers: none at all, one that breaks off, and one that <see cref="Behind"/> gave but that never arrives.</summary>
     public const string Silence = "(silence)", Break = "(break)", Lost = "(lost)";
 
     readonly HttpClient forward = new();
@@ -32,7 +32,7 @@ sealed class FakeBackEnd : IDisposable
     /// <summary>Another back end that answers to all that has no answer here. When it is gone, so is the network.</summary>
     public Uri? Behind { get; set; }
 
-    /// <summary>Answers to functions by name, where it doesn't return null.</summary>
+    /// <summary>Gives the answer to a function by its name, or null for a function that it has no answer to.</summary>
     public Func<string, Dictionary<string, object?>?>? Functions { get; set; }
 
     /// <summary>What is answered to each path: the status and the body.</summary>

@@ -144,7 +144,7 @@ public class TextInputTests
         Focus.Set(input);
         Do(app, "^A ^C ^A ^X");
         Assert.Equal(("before", "se cret"), (Clipboard.Text, input.Text));
-        // Neither by where a word ends.
+        // Nothing shows where a word ends, so the shortcut deletes all.
         Do(app, "End ^Backspace");
         Assert.Equal("", input.Text);
 

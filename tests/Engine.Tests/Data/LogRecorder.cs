@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Takes down what the log says while it lives.</summary>
+/// <summary>Takes down what the log says, for as long as the recorder lives.</summary>
 sealed class LogRecorder : IDisposable
 {
     public LogRecorder() => Log.Written += Add;

@@ -8,8 +8,8 @@ using System.Text;
 namespace Engine.Tests;
 
 /// <summary>
-/// A web server that sends the very text it was given, so that it can break the rules, and closes the connection.
-/// An answer that ends with <see cref="Stall"/> leaves it open and silent.
+/// A web server that sends the very text it was given, so that it can break the rules, and closes the connection. An answer that
+/// ends with <see cref="Stall"/> leaves the connection open and silent.
 /// </summary>
 sealed class TestServer : IDisposable
 {
@@ -27,7 +27,7 @@ sealed class TestServer : IDisposable
 
     public string Address { get; }
 
-    /// <summary>The last request, head and body.</summary>
+    /// <summary>The request that came last, head and body.</summary>
     public string Request { get; private set; } = "";
 
     /// <summary>A well-formed answer.</summary>

@@ -147,7 +147,7 @@ public class PainterTests
         var style = new BoxStyle(Red) { FillBelow = Blue, Radius = 10, Outline = Green, OutlineWidth = 3 };
         var picture = Paint(painter =>
         {
-            // Each after the first is filled with what is kept of it.
+            // The boxes after the first are filled with a gradient that is kept.
             for (var x = 0; x < 120; x += 40) painter.Box(new(x, 0, 40, 40), style, Color.White);
         }, 120, 40);
 

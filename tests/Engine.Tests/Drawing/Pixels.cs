@@ -21,7 +21,7 @@ static class Pixels
     /// <summary>One letter a pixel of a row, by its strongest part: R, G, B, white (W) or nothing (-).</summary>
     public static string Row(this Texture texture, int y) => string.Concat(Enumerable.Range(0, texture.Width).Select(x => Letter(texture.At(x, y))));
 
-    /// <summary>The same for a column, from below.</summary>
+    /// <summary>One letter a pixel of a column, from below, by its strongest part: R, G, B, white (W) or nothing (-).</summary>
     public static string Column(this Texture texture, int x) => string.Concat(Enumerable.Range(0, texture.Height).Select(y => Letter(texture.At(x, y))));
 
     static char Letter(Color color) => color switch

@@ -64,7 +64,7 @@ public class ParticleSystemTests
         var thing = Show(system);
         (thing.Position, thing.LocalScale, thing.Angle) = (new(3, 0), new(2), -90);
         app.Step();
-        // The whole way of a second, 2 units of an object twice as large, then the object moves and turns.
+        // In a second the particle goes 2 units of an object that is twice as large; then the object moves and turns.
         app.Run(1);
         (thing.Position, thing.Angle) = (new(3, 2), 0);
         Assert.Equal(new(x, y), system.Bounds.Center, (a, b) => Vector2.Distance(a, b) < 0.01f);

@@ -42,7 +42,7 @@ public class SoundClipTests
 
     static float Tone(float seconds) => 0.5f * MathF.Sin(MathF.Tau * 441 * seconds);
 
-    /// <summary>One second of a tone.</summary>
+    /// <summary>A sound file with one second of a tone.</summary>
     static MemoryStream Wav(int rate, int channels, int bits, bool fractions, Func<float, float> tone)
     {
         var file = new MemoryStream();

@@ -66,15 +66,15 @@ sealed class Overlay : IDisposable
 
     public string Balance => Points.NumPoints.Text;
 
-    /// <summary>The decoys beside the points.</summary>
+    /// <summary>The numbers that roll past before the earned points.</summary>
     public IEnumerable<int> Decoys => Points.PointsEarned_Slots!.Children.Skip(1).Select(slot => int.Parse(slot.Get<Label>()!.Text));
 
-    /// <summary>The state of the panel.</summary>
+    /// <summary>The state of the panel that shows what was earned.</summary>
     public string Panel => panel.StateName();
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>A level earns something.</summary>
+    /// <summary>Lets a level earn something.</summary>
     public void Earn(long points, double multiplier = 1, long celebration = 1, long partyPower = 4)
     {
         reward["tovraPoints"] = (long)reward["tovraPoints"]! + points;
@@ -82,7 +82,7 @@ sealed class Overlay : IDisposable
         App.End(UserDataManager.Instance.ReportLevelCompleted());
     }
 
-    /// <summary>Somebody else plays from now on.</summary>
+    /// <summary>Lets somebody else play from now on.</summary>
     public void SwitchPlayer(long balance)
     {
         reward["tovraPoints"] = balance;

@@ -162,7 +162,7 @@ public sealed class UserDataTests : IDisposable
 
     int Asked(string function) => between.Requests.Count(request => request.Path.EndsWith(function));
 
-    // Until both sides have the question, so that the answer is that of this moment.
+    // Asks, and waits until the back end has the question, so that the answer is that of this moment.
     T Begin<T>(Func<T> ask, string function) where T : Task
     {
         var before = Asked(function);

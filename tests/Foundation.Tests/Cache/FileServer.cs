@@ -17,7 +17,7 @@ sealed class FileServer : IDisposable
         _ = Accept();
     }
 
-    /// <summary>What is served by its path; all else is not found.</summary>
+    /// <summary>The files that are served, by path; all else is not found.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
 
     /// <summary>After how many bytes an answer breaks off.</summary>
@@ -26,7 +26,7 @@ sealed class FileServer : IDisposable
     /// <summary>After how many bytes an answer waits for <see cref="Release"/>.</summary>
     public int Hold { get; set; } = int.MaxValue;
 
-    /// <summary>What was asked for, with the query.</summary>
+    /// <summary>The paths that were asked for, with their queries.</summary>
     public string[] Requests
     {
         get

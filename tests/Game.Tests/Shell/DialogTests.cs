@@ -69,7 +69,7 @@ public class DialogTests
         app.Run(0.5);
 
         below.Close();
-        dialogs.CloseCurrentDialog(); // The other one still moves out.
+        dialogs.CloseCurrentDialog(); // The dialog below still moves out.
 
         Assert.False(dialogs.IsDialogShowing());
         Assert.Equal("closed", told[^1]);

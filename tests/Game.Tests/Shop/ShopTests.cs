@@ -25,7 +25,7 @@ public class ShopTests
         var shop = TestShop.Open(app, price: price, randomPrice: randomPrice);
         shop.Tap(2);
         Assert.Equal([2], shop.Marked());
-        Assert.Same(shop.shopKnifeList[0], GameManager.selectedKnifeTemplate); // Only looked at.
+        Assert.Same(shop.shopKnifeList[0], GameManager.selectedKnifeTemplate); // The marked knife is only looked at.
 
         Assert.Equal(canTry, shop.unlockNowBtn.Interactable);
         if (canTry) shop.UnlockKnife();

@@ -3,7 +3,7 @@ namespace Game.Tests.Shop;
 /// <summary>A shop of four knives without looks.</summary>
 static class TestShop
 {
-    /// <summary>What the player was told.</summary>
+    /// <summary>What the player was told last.</summary>
     public static string Message => Toast.instance!.messageTransform.Get<Label>()!.Text;
 
     public static KnifeShop Open(Headless app, string scene = "game", int price = 250, int randomPrice = 250)

@@ -63,7 +63,7 @@ public sealed class FamilyStoreTests : IDisposable
     [Fact]
     public void Other_users_cannot_look_in()
     {
-        if (OperatingSystem.IsWindows()) return; // The user's own folder is closed there.
+        if (OperatingSystem.IsWindows()) return; // On Windows the user's own folder is closed already.
         const UnixFileMode Others = (UnixFileMode)0b111_111;
         File.SetUnixFileMode(Family.Folder, File.GetUnixFileMode(Family.Folder) | Others);
         Store(Own).Write("id", "secret");

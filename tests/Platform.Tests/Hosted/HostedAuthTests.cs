@@ -93,7 +93,7 @@ public sealed class HostedAuthTests : IDisposable
     [InlineData(AuthError.UserDisabled, true)]
     [InlineData(AuthError.TooManyRequests, false)]
     [InlineData(AuthError.Failure, false)] // The answer is rubbish.
-    [InlineData(AuthError.Network, false)] // There is none.
+    [InlineData(AuthError.Network, false)] // There is no answer.
     public void Only_a_void_sign_in_signs_out(AuthError error, bool signsOut)
     {
         app.End(HostedAuth.SignInWithCustomTokenAsync("token"));

@@ -118,7 +118,7 @@ public class GuestTests
         run.App.Until(Auth.IsReady);
         Assert.Equal("ann@example.com", Auth.User.Email);
 
-        // Another device deletes it.
+        // Another device deletes the account.
         var kept = File.ReadAllBytes(run.Kept(KeptSignIn));
         run.App.End(HostedAuth.SignInWithCustomTokenAsync(elsewhere));
         run.App.End(HostedAuth.CurrentUser!.DeleteAsync());

@@ -61,7 +61,7 @@ public class LogTests
         Tracking.SetAnalyticsEnabled(true);
         app.Step();
 
-        // The five hundred newest, without the verbose one; events come after them.
+        // The five hundred newest lines, without the verbose one; events come after them.
         Assert.Equal([.. Enumerable.Range(101, 496).Select(i => $"{i}"), "w", "e", "Tracking: crash reports and analytics enabled", "score"], copies);
     }
 

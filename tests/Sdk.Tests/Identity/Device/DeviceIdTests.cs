@@ -58,7 +58,7 @@ public sealed class DeviceIdTests : IDisposable
     public void AnIdThatCanNotBeReadJustNowIsNotReplaced()
     {
         Hold(Sister, Luid, "shared_L");
-        Directory.CreateDirectory(Path.Combine(Folder, Own, Device)); // Can't be read, nor written.
+        Directory.CreateDirectory(Path.Combine(Folder, Own, Device)); // A folder in place of the id's file: it can't be read, nor written.
         UserTrackingManager.EnsureCreated();
         Assert.Matches("^[A-Za-z0-9]{28}$", UserTrackingManager.TovraDeviceGuid);
         Assert.Equal("shared_L", UserTrackingManager.Luid);

@@ -89,7 +89,7 @@ public sealed class SharedSignInTests : IDisposable
         sister.Write("sharedSignInUid", uid);
         sister.Write("sharedSignInTs", time);
         Assert.Equal(count, SharedSignIn.RetrieveRemoteSignedInAccountsMostRecent().Count);
-        Assert.False(run.App.End(SharedSignIn.AttemptSharedSignInTask(new()))); // Nobody is really signed in there.
+        Assert.False(run.App.End(SharedSignIn.AttemptSharedSignInTask(new()))); // Nobody is really signed in to the sister app.
         Assert.False(SharedSignIn.IsSharedSignInAttemptInProgress);
     }
 }
