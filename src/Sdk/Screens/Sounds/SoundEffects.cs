@@ -56,7 +56,7 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
         else Group.Stop();
     }
 
-    /// <summary>The other way round than now.</summary>
+    /// <summary>Switches the sounds on when they are off, and off when they are on.</summary>
     public static void ToggleMuted() => SetEnabled(IsMuted);
 
     /// <summary>Plays a clip, over those that still play.</summary>
