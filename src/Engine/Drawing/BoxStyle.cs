@@ -23,4 +23,12 @@ public readonly record struct BoxStyle(Color Fill)
 
     /// <summary>How far the shadow's edge runs out; 0 makes it sharp, like the side of something thick.</summary>
     public float ShadowBlur { get; init; }
+
+    /// <summary>What a box with this area covers, its shadow included.</summary>
+    internal Rect Reach(Rect area)
+    {
+        if (Shadow.A <= 0) return area;
+        var shadow = area.Move(ShadowOffset).Grow(ShadowBlur);
+        return Rect.Between(Vector2.Min(area.Min, shadow.Min), Vector2.Max(area.Max, shadow.Max));
+    }
 }

@@ -28,6 +28,13 @@ public sealed partial class Painter
         else Quad(patch, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, shade);
     }
 
+    /// <summary>Paints a part of a texture with one tint at its lower edge that runs into another at the upper one.</summary>
+    public void Image(Texture texture, Rect part, Rect area, Color below, Color above)
+    {
+        if (Begin(texture, null, Color.White) is null) return;
+        Quad(new(texture, part, area), Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, Shade(below), Shade(above));
+    }
+
     /// <summary>
     /// A copy of the texture that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a
     /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large

@@ -7,7 +7,7 @@ public sealed partial class Painter
     readonly SKRoundRect rounded = new();
     readonly Dictionary<float, SKMaskFilter> blurs = [];
     readonly Gradients gradients = new();
-    readonly Stack<(Sprite? Shape, Rect Area, Matrix3x2 World)> masks = new();
+    readonly Stack<(Sprite? Shape, Rect Area, Matrix3x2 World, Rect Seen)> masks = new();
 
     /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
     public void Box(Rect area, in BoxStyle style, Color tint)
@@ -25,7 +25,7 @@ public sealed partial class Painter
     public void Mask(Rect area, float radius = 0)
     {
         Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), radius);
-        masks.Push(default);
+        masks.Push((null, area, World, Seen(area)));
     }
 
     /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
@@ -33,14 +33,17 @@ public sealed partial class Painter
     {
         Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), 0);
         canvas.SaveLayer();
-        masks.Push((shape, area, World));
+        masks.Push((shape, area, World, Seen(area)));
     }
+
+    /// <summary>Whether masks hide all of an area, so that nothing in it needs to be painted.</summary>
+    internal bool Hides(Rect area) => masks.TryPeek(out var mask) && !area.Transform(place).Overlaps(mask.Seen);
 
     /// <summary>Ends the latest mask.</summary>
     public void Unmask()
     {
         Flush();
-        var (shape, area, world) = masks.Pop();
+        var (shape, area, world, _) = masks.Pop();
         if (shape is not null)
         {
             var (oldWorld, oldAlpha) = (World, Alpha);
@@ -53,6 +56,13 @@ public sealed partial class Painter
             canvas.Restore();
         }
         canvas.Restore();
+    }
+
+    // On the canvas, and only what the masks around it leave.
+    Rect Seen(Rect area)
+    {
+        var seen = area.Transform(place);
+        return masks.TryPeek(out var outer) ? Rect.Between(Vector2.Max(seen.Min, outer.Seen.Min), Vector2.Min(seen.Max, outer.Seen.Max)) : seen;
     }
 
     void Shadow(Rect area, in BoxStyle style, Color tint)

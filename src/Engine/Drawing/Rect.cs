@@ -30,6 +30,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Overlaps(Rect other) =>
         X < other.X + other.Width && other.X < X + Width && Y < other.Y + other.Height && other.Y < Y + Height;
 
+    /// <summary>A rectangle that is larger by a margin on each side.</summary>
+    public Rect Grow(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
+
     /// <summary>The same rectangle, moved by a distance.</summary>
     public Rect Move(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 

@@ -37,6 +37,14 @@ public class PainterTests
     }
 
     [Fact]
+    public void A_picture_can_run_from_one_tint_into_another()
+    {
+        var white = Stripes(12, 12, Color.White);
+        var picture = Paint(painter => painter.Image(white, new(0, 0, 12, 12), new(0, 0, 12, 12), below: Red, above: Red.WithAlpha(0)));
+        Assert.Equal([0.96f, 0.04f], [picture.At(5, 0).A, picture.At(5, 11).A], (a, b) => MathF.Abs(a - b) < 0.02f);
+    }
+
+    [Fact]
     public void A_picture_in_its_own_size_comes_pixel_by_pixel_and_in_its_turn()
     {
         var small = Stripes(6, 3, Red, Green, Blue);

@@ -49,6 +49,34 @@ public class GraphicTests
     [Theory, MemberData(nameof(Cases), DisableDiscoveryEnumeration = true)]
     public void Pictures_fill_their_element(string row, Func<string> seen) => Assert.Equal(row, seen());
 
+    class Counting : Graphic
+    {
+        public int Painted;
+        protected override void Paint(Painter painter, Rect area, Color color) => Painted++;
+    }
+
+    [Fact]
+    public void What_masks_hide_is_not_painted()
+    {
+        using var app = new Headless();
+        Counting[] graphics = [new(), new(), new(), new()];
+        SceneObject At(float y, Component component, params SceneObject[] children) => new() { Area = Area.Center(400, 100, 0, y), Components = [component], Children = children };
+        var shadow = new Image { Box = new(Red) { Shadow = Green, ShadowOffset = new(0, 100) } };
+        Show(new SceneObject("View")
+        {
+            Area = Area.Center(400, 600), Components = [new Mask()],
+            Children =
+            [
+                At(0, graphics[0]), At(349, graphics[1]), At(351, graphics[2]),
+                At(-351, new Mask(), At(351, graphics[3])), // Its place is in view, but not for its own mask.
+                At(-351, shadow),
+            ],
+        });
+        app.Step();
+        Assert.Equal(Green, app.Picture().At(270, 480 - 140));
+        Assert.Equal([1, 1, 0, 0], graphics.Select(graphic => graphic.Painted));
+    }
+
     [Fact]
     public void A_mask_by_image_shows_only_what_lies_on_the_picture()
     {

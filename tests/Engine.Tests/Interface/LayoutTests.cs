@@ -32,8 +32,13 @@ public class LayoutTests
         { "0 140 100 20; 100 140 300 20", () => Laid(new Row(), Item(9, 20, new LayoutElement { MinWidth = 100, PreferredWidth = 200 }), Item(300, 20)) },
         { "0 140 300 20; 300 140 300 20", () => Laid(new Row { Align = Align.Left }, Item(300, 20), Item(300, 20)) },
         { "5 205 90 90; 105 205 90 90; 205 205 90 90; 5 105 90 90", () => Laid(new Grid { Cell = new(90), Spacing = new(10), Columns = 3, Padding = new(5), Align = Align.TopLeft }, Item(1, 1), Item(1, 1), Item(1, 1), Item(1, 1)) },
+        // Rows of 20 and 80 leave 190: four shares.
+        { "0 232.5 400 20; 0 47.5 400 127.5", () => Laid(new Flow { Spacing = 10 }, Item(50, 20), Item(70, 9, new LayoutElement { PreferredHeight = 80, FlexibleHeight = 1 })) },
+        { "0 210 195 60; 205 210 195 60; 0 30 400 140", () => Laid(new Flow { Spacing = 10 }, Sharing(190, 20), Sharing(195, 60), Sharing(100, 140)) },
         { "5 155 190 90; 205 155 190 90; 5 55 190 90", () => Laid(new Grid { Cell = new(190, 90), Spacing = new(10) }, Item(1, 1), Item(1, 1), Item(1, 1)) },
     };
+
+    static SceneObject Sharing(float width, float height) => Item(9, 9, new LayoutElement { MinWidth = width, PreferredHeight = height });
 
     [Theory, MemberData(nameof(Cases), DisableDiscoveryEnumeration = true)]
     public void Groups_place_their_elements(string places, Func<string> laid) => Assert.Equal(places, laid());
@@ -60,6 +65,28 @@ public class LayoutTests
         label.Text = "short";
         Layout.Rebuild(label.Object);
         Assert.Equal(150 + line, panel.Area.Size.Y, 0.01f);
+    }
+
+    [Fact]
+    public void The_content_of_a_view_fills_it_and_grows_beyond_it()
+    {
+        using var app = new Headless();
+        var (first, second) = (Item(50, 100), Item(50, 450));
+        var content = new SceneObject("Content")
+        {
+            Area = new() { AnchorMin = new(0), AnchorMax = new(1), Pivot = Align.Top, Extra = default },
+            Components = [new Flow(), new FitToContent { FillsParent = true }],
+            Children = [first, second],
+        };
+        var view = new SceneObject("View") { Area = Area.Center(400, 600), Components = [new ScrollView { Content = content }], Children = [content] };
+        Show(view);
+        float[] heights = [.. new Action[] { () => { }, () => view.Area!.Size = new(400, 500), () => second.Active = false, () => view.Area!.Size = new(400, 90) }.Select(change =>
+        {
+            change();
+            app.Step();
+            return content.Area!.Size.Y;
+        })];
+        Assert.Equal([600, 550, 500, 100], heights);
     }
 
     class Counter : Layout

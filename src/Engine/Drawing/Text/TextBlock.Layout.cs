@@ -34,7 +34,18 @@ public sealed partial class TextBlock
     {
         Reach(Stage.Shaped);
         Break(width / Size, measured);
-        return Room(Size);
+        return Room(measured, Size);
+    }
+
+    /// <summary>How far letters may stand out of the box.</summary>
+    internal float Overhang
+    {
+        get
+        {
+            Reach(Stage.Broken);
+            var beyond = Room(lines, size) - Box;
+            return MathF.Max(MathF.Max(beyond.X, beyond.Y), 0) + OutlineWidth;
+        }
     }
 
     /// <summary>The parts of the text, each with its own colour or none.</summary>
@@ -76,15 +87,15 @@ public sealed partial class TextBlock
     bool Fits(float size)
     {
         var whole = Break(WidestLine / size, measured);
-        var room = Room(size);
+        var room = Room(measured, size);
         return whole && room.X <= Box.X && room.Y <= Box.Y;
     }
 
-    Vector2 Room(float size)
+    Vector2 Room(List<Line> lines, float size)
     {
         var widest = 0f;
-        foreach (var line in measured) widest = MathF.Max(widest, line.Width);
-        return new Vector2(widest, Height(measured.Count)) * size;
+        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+        return new Vector2(widest, Height(lines.Count)) * size;
     }
 
     float Height(int lines) => (lines - 1) * LineHeight + Ascent + Descent;

@@ -28,11 +28,15 @@ public abstract class Graphic : Component
 
     internal override void Attached() => Object.BecomeElement();
 
+    /// <summary>Where it paints; more than its area when something stands out of that.</summary>
+    private protected virtual Rect Reach(Rect area) => area;
+
     internal void PaintOn(Painter painter, Color tint)
     {
         try
         {
-            Paint(painter, Object.Area!.Bounds, Color * tint);
+            var area = Object.Area!.Bounds;
+            if (!painter.Hides(Reach(area))) Paint(painter, area, Color * tint);
         }
         catch (Exception error)
         {

@@ -38,6 +38,8 @@ public sealed class Image : Graphic
         return Rect.Around(area.Center, sprite.Size * MathF.Min(scale.X, scale.Y));
     }
 
+    private protected override Rect Reach(Rect area) => Box?.Reach(area) ?? area;
+
     /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {

@@ -56,10 +56,15 @@ public sealed class Label : Graphic
         }
     }
 
+    private protected override Rect Reach(Rect area)
+    {
+        block.Box = area.Size;
+        return area.Grow(block.Overhang);
+    }
+
     /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
-        block.Box = area.Size;
         painter.Text(block, area.Min, color);
     }
 

@@ -15,6 +15,7 @@ public sealed class Mask : Component
     internal bool Begin(Painter painter)
     {
         var area = Object.Area!.Bounds;
+        if (painter.Hides(area)) return false;
         if (!ByImage) painter.Mask(area, Radius);
         else if (Get<Image>() is { Sprite: { } sprite } image) painter.Mask(sprite, image.Place(area, sprite));
         else return false;

@@ -9,10 +9,14 @@ public sealed class FitToContent : Layout
     /// <summary>Whether the height follows the content.</summary>
     public bool Height { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Whether it is never smaller than the element around it, as for the content of a scroll view.</summary>
+    public bool FillsParent { get; set => Set(ref field, value); }
+
     /// <inheritdoc/>
     protected internal override void SizeItself(Axis axis)
     {
-        if (Fits(axis) && !LayoutGroup.Places(Object)) SetLength(Object, axis, Preferred(Object, axis));
+        if (!Fits(axis) || LayoutGroup.Places(Object)) return;
+        SetLength(Object, axis, MathF.Max(Preferred(Object, axis), FillsParent ? Object.Parent!.Area!.Size[(int)axis] : 0));
     }
 
     internal bool Fits(Axis axis) => axis == Axis.Horizontal ? Width : Height;
