@@ -3,9 +3,10 @@ using Pelmora;
 
 if (args.Contains("--log")) Log.KeepOn = true;
 
-if (args is ["--shot", var scene, var seconds, var file, ..])
+if (args is ["--shot", var scene, var seconds, var file, .. var more])
 {
-    using var app = new Headless();
+    var size = more is [var pixels, ..] ? pixels.Split('x').Select(int.Parse).ToArray() : [540, 960];
+    using var app = new Headless(width: size[0], height: size[1]);
     AppScenes.AddAll();
     app.Load(scene);
     app.Run(double.Parse(seconds, CultureInfo.InvariantCulture));

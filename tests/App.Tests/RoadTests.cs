@@ -32,7 +32,7 @@ public class RoadTests
             long loaded = 0, uncovered = 0;
             Scenes.Loaded += (_, _) => loaded = Time.Frame;
             LoadingHandler.OnLoadingScreenTransitionOut += _ => uncovered = Time.Frame;
-            app.ClickOn(Dashboard!.PlayButton!);
+            app.ClickOn(Dashboard!.PlayView.PlayButton!);
             app.Until(() => IsIn("game"), Frame);
             Assert.True(uncovered > loaded + 2, "The clouds move while the first pictures of the game are painted.");
         });
@@ -44,8 +44,8 @@ public class RoadTests
     static void FindPoints(Headless app)
     {
         // The coins may still be on their way.
-        app.Until(() => IsIn("dashboard") && Dashboard!.LoyaltyPointsTotal.Text == "50", Frame);
-        Assert.Equal("9/10", Dashboard!.StaminaTotal.Text);
+        app.Until(() => IsIn("dashboard") && Dashboard!.PointsView.LoyaltyPointsTotal.pointsText.Text == "50", Frame);
+        Assert.Equal("9/10", Dashboard!.PartyPowerView.StaminaTotal.Text);
     }
 
     static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;

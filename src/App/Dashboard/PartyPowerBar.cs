@@ -1,26 +1,38 @@
 namespace Pelmora.Dashboard;
 
 /// <summary>How many rewards are left in this period.</summary>
-sealed class PartyPowerBar
+static class PartyPowerBar
 {
-    const float Badge = 132, Radius = 36;
+    const float Height = 168, Edge = 6, Radius = 24;
 
-    public PartyPowerBar(Area area) => Object = new("Party power")
+    public static SceneObject Build(out PartyPowerView view)
     {
-        Area = area,
-        Components = [new Image { Box = Looks.Inset, TakesPointer = false }],
-        Children =
-        [
-            new("Bar") { Area = Area.Fill(6), Components = [new Mask { Radius = Radius }, Fill] },
-            new("Caption") { Area = Area.Fill(Badge, 0, 0, 0), Components = [new Label(Looks.Strong) { Text = "Party power", Align = Align.Left }] },
-            new("Total") { Area = Area.Fill(0, 0, 40, 0), Components = [Total] },
-            Icons.Icon("party-power", Area.At(Align.Left, Align.Center, Badge, Badge, 44, 6)),
-        ],
-    };
-
-    public SceneObject Object { get; }
-
-    public Image Fill { get; } = new() { Box = new(Color.Parse("#FF8AC2")) { FillBelow = Color.Parse("#D9468F"), Radius = Radius }, TakesPointer = false, Fill = 0 };
-
-    public Label Total { get; } = new(Looks.Strong with { Size = 46 }) { Text = "?", Align = Align.Right };
+        var total = new Label(Looks.Strong with { Size = 52 }) { Text = "?", Align = Align.TopRight };
+        var fill = new Image { Box = new(Color.Parse("#FF8AC2")) { FillBelow = Color.Parse("#D9468F"), Radius = Radius }, TakesPointer = false, Fill = 0 };
+        var bar = new SceneObject("Party power")
+        {
+            Components = [new Image { Box = Looks.Card }, new LayoutElement { MinWidth = 600, PreferredHeight = Height }],
+            Children =
+            [
+                Icons.Icon("party-power", Area.At(Align.Left, Align.Center, 156, 156, 100)),
+                new("Text and bar")
+                {
+                    Area = new() { AnchorMin = Align.Left, AnchorMax = Align.Right, Extra = new(-230, 116), Position = new(75, 0) },
+                    Children =
+                    [
+                        new("Caption") { Area = Area.Fill(), Components = [new Label(Looks.Strong with { Size = 44 }) { Text = "Party power", Align = Align.TopLeft }] },
+                        new("Total") { Area = Area.Fill(), Components = [total] },
+                        new("Track")
+                        {
+                            Area = Area.Fill(0, 68, 0, 0),
+                            Components = [new Image { Box = new(Looks.Ink) { Radius = Radius } }],
+                            Children = [new("Left") { Area = Area.Fill(Edge), Components = [new Mask { Radius = Radius - Edge }, fill] }],
+                        },
+                    ],
+                },
+            ],
+        };
+        view = new() { StaminaBar = bar, StaminaTotal = total, StaminaFill = fill };
+        return bar;
+    }
 }

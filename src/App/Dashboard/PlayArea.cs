@@ -1,13 +1,12 @@
 namespace Pelmora.Dashboard;
 
 /// <summary>The way into the game, or the time until there is something to earn again.</summary>
-sealed class PlayArea
+static class PlayArea
 {
-    public PlayArea(Area area, Action pressed)
+    public static SceneObject Build(out PlayView view)
     {
-        WithAd = Play("Play with ad", "ad", pressed);
-        Free = Play("Play", "play", pressed);
-        Locked = new("Locked")
+        var time = new Label(Looks.Title with { Size = 80, Color = Looks.Accent }) { Align = Align.Left };
+        var locked = new SceneObject("Locked")
         {
             Active = false,
             Area = Area.Fill(),
@@ -15,29 +14,24 @@ sealed class PlayArea
             Children =
             [
                 Icons.Icon("clock", Area.At(Align.Left, Align.Center, 130, 130, 106)),
-                new("Text") { Area = Area.Fill(196, 38, 30, 118), Components = [new Label(Looks.Strong with { Size = 40 }) { Text = "New party power in", Align = Align.Left }] },
-                new("Time") { Area = Area.Fill(196, 84, 30, 24), Components = [Time] },
+                new("Text") { Area = Area.Fill(196, 30, 30, 118), Components = [new Label(Looks.Strong with { Size = 40 }) { Text = "New party power in", Align = Align.Left }] },
+                new("Time") { Area = Area.Fill(196, 76, 30, 24), Components = [time] },
             ],
         };
-        Object = new("Play area") { Area = area, Children = [WithAd, Free, Locked] };
+        view = new() { PlayButtonAd = Play("Play with ad", "ad"), PlayButtonFree = Play("Play", "play"), PlayResetTimer = locked, TimerText = time };
+        return new("Play area") { Area = Area.Center(980, 204), Children = [view.PlayButtonAd, view.PlayButtonFree, locked] };
     }
 
-    public SceneObject Object { get; }
-
-    public SceneObject WithAd { get; }
-
-    public SceneObject Free { get; }
-
-    public SceneObject Locked { get; }
-
-    public Label Time { get; } = new(Looks.Title with { Size = 80, Color = Looks.Accent }) { Align = Align.Left };
-
-    static SceneObject Play(string name, string icon, Action pressed)
+    static SceneObject Play(string name, string icon)
     {
         var button = new SceneObject(name)
         {
             Area = Area.Fill(),
-            Components = [new Image { Box = Looks.GoButton.Box with { Radius = 56, ShadowOffset = new(0, -14) } }, new Button { Clicked = new(pressed) }],
+            Components =
+            [
+                new Image { Box = Looks.GoButton.Box with { Radius = 56, ShadowOffset = new(0, -14) } },
+                new Button { Clicked = new(() => DashboardManager.Instance!.OnPlayButtonPressed()) },
+            ],
             Children =
             [
                 new("Caption")
@@ -48,7 +42,7 @@ sealed class PlayArea
                 },
             ],
         };
-        button.Add(new Animator { States = [new("Inviting", button.ScaleTo(1.03f, 0.9f, Ease.InOutSine, from: 1).AndBack().Repeat())] });
+        button.Add(new Animator { States = [new("Inviting", button.ScaleTo(1.02f, 0.9f, Ease.InOutSine, from: 1).AndBack().Repeat())] });
         return button;
     }
 }

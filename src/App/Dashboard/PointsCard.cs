@@ -1,73 +1,58 @@
-using Pelmora.CashOut;
 using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;
 
 /// <summary>The balance in large, in the light of turning rays, with the cash-out below it and the multiplier on its corner.</summary>
-sealed class PointsCard
+static class PointsCard
 {
     const float Radius = 48;
     const string Glow = "art/scene/spot.png";
 
     public static IEnumerable<string> Pictures => [Rays.Picture, Glow];
 
-    public PointsCard(Area area, CashOutArea cashOut)
+    public static SceneObject Build(SceneObject cashOut, out PointsView view)
     {
-        var coin = Icons.Icon("coin", Area.Center(168, 168));
+        Label total = new(Looks.Number with { Size = 190 }) { Text = "?", SmallestSize = 60 }, amount = new(Looks.AccentButton.Caption with { Size = 64 }), time = new(Looks.AccentButton.Caption with { Size = 30 });
+        var (coin, number) = (Icons.Icon("coin", Area.Center(184, 184)), Word.Of(total));
         Coins.LandOn(coin, order: 0);
-        Counter = new() { pointsText = Total, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
-        var total = Word.Of(Total);
-        total.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
-        Balance = new("Balance")
-        {
-            Area = Area.Fill(30, 116, 30, 254),
-            Components = [new Row { Spacing = 24 }, Counter, new CountsWithCoins { Counter = Counter }],
-            Children = [coin, total],
-        };
-        Multiplier = new("Multiplier")
+        number.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
+        var balance = new SceneObject("Balance") { Components = [new Row { Spacing = 26 }, new LayoutElement { FlexibleHeight = 1 }], Children = [coin, number] };
+        var multiplier = new SceneObject("Multiplier")
         {
             Active = false, LocalAngle = -7,
-            Area = Area.At(Align.TopRight, Align.Center, 230, 130, -100, -14),
-            Components = [new Image { Box = Looks.AccentButton.Box, TakesPointer = false }],
+            Area = Area.At(Align.TopRight, Align.Center, 230, 130, -100, -34),
+            Components = [new Image { Box = Looks.AccentButton.Box, TakesPointer = false }, new LayoutElement { Ignored = true }],
             Children =
             [
-                new("Amount") { Area = Area.Fill(12, 6, 12, 46), Components = [MultiplierAmount] },
-                new("Time") { Area = Area.Fill(12, 80, 12, 10), Components = [MultiplierTimer] },
+                new("Amount") { Area = Area.Fill(12, 6, 12, 46), Components = [amount] },
+                new("Time") { Area = Area.Fill(12, 80, 12, 10), Components = [time] },
             ],
         };
-        Object = new("Points")
+        view = new()
         {
-            Area = area,
-            Components = [new Image { Box = Looks.Card with { Radius = Radius } }],
-            Children =
+            LoyaltyPoints = balance, LoyaltyPointsTotal = balance.Add(new TovraPointsDashboardDisplay { pointsText = total, TovraCoin = coin, listenToUserRewardConfigUpdates = true }),
+            Multiplier = multiplier, MultiplierAmount = amount, MultiplierTimer = time,
+        };
+        return new("Points")
+        {
+            Components =
             [
-                new("Light") { Area = Area.Fill(4), Components = [new Mask { Radius = Radius - 4 }], Children = Light() },
-                (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Top(-72, 600, 50)),
-                Balance,
-                cashOut.Build(Area.Fill(60, 400, 60, 50)),
-                Multiplier,
+                new Image { Box = Looks.Card with { Radius = Radius } },
+                new Column { Padding = new(50, 44, 50, 50), Spacing = 30, StretchesWidth = true }, new LayoutElement { FlexibleHeight = 2 },
             ],
+            Children = [Light(), (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Center(600, 50)), balance, cashOut, multiplier],
         };
     }
 
-    public SceneObject Object { get; }
-
-    public SceneObject Balance { get; }
-
-    public TovraPointsDashboardDisplay Counter { get; }
-
-    public Label Total { get; } = new(Looks.Number with { Size = 172 }) { Text = "?", SmallestSize = 60 };
-
-    public SceneObject Multiplier { get; }
-
-    public Label MultiplierAmount { get; } = new(Looks.AccentButton.Caption with { Size = 64 });
-
-    public Label MultiplierTimer { get; } = new(Looks.AccentButton.Caption with { Size = 30 });
-
     // The glow lies where the rays meet.
-    static IReadOnlyList<SceneObject> Light() =>
-    [
-        Rays.Build(Area.Center(1300, 1300, 0, 70), Looks.Accent.WithAlpha(0.16f)),
-        new("Glow") { Area = Area.Center(1100, 700, 0, 70), Components = [new Still { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
-    ];
+    static SceneObject Light() => new("Light")
+    {
+        Area = Area.Fill(4),
+        Components = [new Mask { Radius = Radius - 4 }, new LayoutElement { Ignored = true }],
+        Children =
+        [
+            Rays.Build(Area.Center(1500, 1500, 0, 50), Looks.Accent.WithAlpha(0.16f)),
+            new("Glow") { Area = Area.Center(1100, 700, 0, 50), Components = [new Still { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
+        ],
+    };
 }

@@ -23,6 +23,16 @@ sealed class Wall : Graphic
         Components = [new Canvas { IsInWorld = true, Order = -100 }, new Wall { Light = light, TakesPointer = false }],
     };
 
+    /// <summary>Paints the piece of the wall that lies behind a part of an element over that part, fading from one tint into another.</summary>
+    public void PaintOver(Painter painter, SceneObject element, Rect part, Color below, Color above)
+    {
+        if (painted is null) return;
+        var behind = Object.Area!.Bounds;
+        var scale = painted.Size / behind.Size;
+        var (min, max) = ((Object.ToLocal(element.ToWorld(part.Min)) - behind.Min) * scale, (Object.ToLocal(element.ToWorld(part.Max)) - behind.Min) * scale);
+        painter.Image(painted, Rect.Between(min, max), part, below, above);
+    }
+
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (size != Screen.Size)

@@ -5,10 +5,8 @@ namespace Pelmora.Menus;
 /// <summary>The ways to gift, shop and settings, side by side.</summary>
 static class MenuStrip
 {
-    /// <summary>The strip; it looks best about 980 wide and 220 high.</summary>
-    /// <param name="area">The place of the strip.</param>
     /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
-    public static SceneObject Build(Area area, SceneObject giftScreen)
+    public static SceneObject Build(SceneObject giftScreen)
     {
         MainMenu menu = null!;
         var (ready, apples) = (new Label(Looks.Strong) { Color = Looks.Accent }, new Label(Looks.Strong));
@@ -22,7 +20,7 @@ static class MenuStrip
         };
         return new("Menu strip")
         {
-            Area = area,
+            Area = Area.Center(980, 200),
             Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = 20, StretchesWidth = true, StretchesHeight = true }],
             Children =
             [

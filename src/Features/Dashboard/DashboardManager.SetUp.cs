@@ -1,25 +1,30 @@
-using TovraSDK.Constants;
-
 namespace TovraSDK;
 
-// How the screen is built for a player, and how the loading screen leaves it.
+// How the screen is built for a player, and when it is built anew.
 public sealed partial class DashboardManager
 {
-    const float kLOADING_CHECK_SECONDS = 8;
-    const int kMAX_LOADING_RETRIES = 2;
-    bool FirstLoad = true;
+    UserRewardConfig? _userRewardConfig;
+    UserCashoutConfig? userCashoutConfig;
+    Auth.UserSnapshot? _userSnapshot;
+    UserDataManager _userDataManager = null!;
+    bool _settingUpUI;
 
-    /// <summary>Asks for the loading screen, or uncovers this one; that only the first time.</summary>
-    public void ShowLoadingScreen(bool show)
+    /// <summary>Builds the screen anew, with fresh rewards if wanted.</summary>
+    public async void RefreshUI(bool updateUrc)
     {
-        Log.Info($"DashboardManager: Toggled loading screen to {show}");
-        if (show) GameEventMessage.Send(Events.ON_SHOW_LOADING_SCREEN);
-        else if (FirstLoad)
+        try
         {
-            FirstLoad = false;
-            Run(HideLoadingScreen());
+            if (updateUrc) await _userDataManager.UpdateUserRewardConfig(forceUpdate: true);
         }
+        catch (Exception e)
+        {
+            Log.Error($"DashboardManager: Error updating user reward config: {e.Message}");
+        }
+        await Rebuild();
     }
+
+    /// <summary>Shows by what points are multiplied, if by anything.</summary>
+    public void SetUpMultiplierWidget() => PointsView.SetUpMultiplierWidget(_userRewardConfig);
 
     // A failure is logged: the screen then keeps what it shows. One that the player has left asks for nothing more.
     async Task Rebuild()
@@ -56,8 +61,9 @@ public sealed partial class DashboardManager
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
         Log.Info($"DashboardManager: SetupUI() config = {_userRewardConfig is not null}");
         var user = _userSnapshot = Auth.User.Snapshot();
-        await InitUserRewardData();
+        _userRewardConfig ??= await _userDataManager.GetUserRewardConfig(exceptionHandler: new RewardsRescue(Life).HandleUserRewardConfigInitFailure);
         if (token.IsCancellationRequested) return;
+        ShowRewards(_userRewardConfig ?? throw new InvalidOperationException("DashboardManager: something went wrong fetching user reward data"));
         SetUpFor(Auth.User);
         if (Auth.User.IsAuthenticated) await InitCashoutConfig();
         if (token.IsCancellationRequested || Auth.User.IsSame(user)) return;
@@ -66,21 +72,9 @@ public sealed partial class DashboardManager
         await SetupUIWithSDK();
     }
 
-    async Task InitUserRewardData()
+    void ShowRewards(UserRewardConfig rewards)
     {
-        _userRewardConfig ??= await _userDataManager.GetUserRewardConfig(exceptionHandler: HandleUserRewardConfigInitFailure);
-        if (IsDestroyed) return;
-        if (_userRewardConfig is null)
-            throw new InvalidOperationException("DashboardManager::InitUserRewardData: something went wrong fetching user reward data");
-        ShowRewards(_userRewardConfig);
-    }
-
-    void ShowRewards(UserRewardConfig config)
-    {
-        LoyaltyPointsTotal.Text = Formatting.FormatTovraPoints(config.TovraPoints);
-        StaminaTotal.Text = $"{config.PartyPower}/{config.MaxPartyPower}";
-        StaminaFill?.Fill = (float)config.PartyPower / Math.Max(1, config.MaxPartyPower);
-        Log.Info($"DashboardHandler: Initialized party power to {StaminaTotal.Text}");
+        PartyPowerView.Show(rewards);
         SetUpMultiplierWidget();
     }
 
@@ -88,24 +82,56 @@ public sealed partial class DashboardManager
     void SetUpFor(Auth.IProxyUser user)
     {
         Log.Info($"DashboardHandler: {(user.IsAuthenticated ? "SetupAuth" : "SetupUnAuth")}()");
-        ConfigurePlayButton();
-        LoyaltyPoints?.Active = StaminaBar.Active = user.IsAuthenticated;
-        CashOutButtonContainer.Active = user.IsAuthenticated
-            && (!user.IsLimitedAccount || _userDataManager.UserRewardConfig?.TovraPoints >= userCashoutConfig?.MinRequiredPoints);
-        SignedOutButtonContainer.Active = !CashOutButtonContainer.Active;
+        PlayView.ConfigurePlayButton();
+        PointsView.LoyaltyPoints.Active = PartyPowerView.StaminaBar.Active = user.IsAuthenticated;
+        CashOutView.Offer(user.IsAuthenticated
+            && (!user.IsLimitedAccount || _userDataManager.UserRewardConfig?.TovraPoints >= userCashoutConfig?.MinRequiredPoints));
     }
 
-    IEnumerator<Wait> HideLoadingScreen()
+    async Task InitCashoutConfig()
     {
-        for (var retries = 0; retries <= kMAX_LOADING_RETRIES; retries++)
+        Log.Info("DashboardManager: Fetching user cash out config...");
+        try
         {
-            if (retries > 0) Log.Error("DashboardManager: Loading screen is still active - retrying...");
-            Log.Info("DashboardManager: Hide loading screen");
-            GameEventMessage.Send(Events.ON_HIDE_LOADING_SCREEN);
-            yield return Wait.Seconds(kLOADING_CHECK_SECONDS);
-            if (!SceneChecker.IsLoading || HasClickedPlay) yield break;
+            userCashoutConfig = await _userDataManager.UpdateUserCashoutConfig();
         }
-        Log.Info("DashboardManager: Loading screen force unload");
-        if (SceneChecker.GetScene("loading", out var loading)) Scenes.Unload(loading);
+        catch (OperationCanceledException)
+        {
+            Log.Warning("DashboardManager: User cash out config fetch was cancelled.");
+            return;
+        }
+        if (userCashoutConfig is not null && !IsDestroyed) CashOutView.Show(userCashoutConfig, _userRewardConfig?.TovraPoints ?? 0);
     }
+
+    async void OnUserRewardConfigUpdated(UserRewardConfig? config)
+    {
+        Log.Info("DashboardManager: OnUserRewardConfigUpdated()");
+        var isRepeat = ShowsTheSame(config, _userRewardConfig) && Auth.User.IsSame(_userSnapshot);
+        (_userRewardConfig, _userSnapshot) = (config, Auth.User.Snapshot());
+        if (isRepeat) return;
+        // A set-up on its way may have written the old values already.
+        if (!_settingUpUI) await Rebuild();
+        else if (config is not null) ShowRewards(config);
+    }
+
+    async void OnUserIdentityChanged(Auth.IProxyUser user)
+    {
+        _userRewardConfig = null;
+        Log.Info("user identity changed; clearing previous user reward config");
+        await Rebuild();
+    }
+
+    async void OnMessage(string message)
+    {
+        Log.Info($"DashboardHandler: OnMessage({message})");
+        if (message == "dashboard") await Auth.User.ReloadAsync();
+    }
+
+    static bool ShowsTheSame(UserRewardConfig? next, UserRewardConfig? last) => next is not null && last is not null
+        && next.TovraPoints == last.TovraPoints
+        && next.PartyPower == last.PartyPower
+        && next.StreakConfig.Points == last.StreakConfig.Points
+        && QuestConfig.AreQuestsEqual(next.QuestConfig, last.QuestConfig)
+        && !QuestConfig.HaveQuestsReset(next.QuestConfig, last.QuestConfig)
+        && next.Multiplier.Approximately(last.Multiplier);
 }

@@ -1,15 +1,16 @@
+using TovraSDK.Constants;
+
 namespace TovraSDK;
 
 /// <summary>
-/// The screen between two games: the balance, what can still be earned, whether it can be cashed out, and the way into the next
-/// game. It is built anew for each player and each change of the rewards.
+/// The screen between two games: what the player has, what can still be earned, and the way into the next game. It is built anew
+/// for each player and each change of the rewards; how each card shows them is the card's own affair.
 /// </summary>
 public sealed partial class DashboardManager : SingleInstance<DashboardManager>
 {
-    UserRewardConfig? _userRewardConfig;
-    Auth.UserSnapshot? _userSnapshot;
-    UserDataManager _userDataManager = null!;
-    bool _settingUpUI;
+    const float kLOADING_CHECK_SECONDS = 8;
+    const int kMAX_LOADING_RETRIES = 2;
+    bool FirstLoad = true;
 
     static DashboardManager() => App.OnReset(() => OnUIConfigured = delegate { });
 
@@ -18,35 +19,16 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     /// <summary>The screen has been built, or that has failed.</summary>
     public static event DashboardUIEvent OnUIConfigured = delegate { };
 
-    /// <summary>Shows the balance; hidden while nobody plays.</summary>
-    public SceneObject? LoyaltyPoints { get; init; }
-
-    /// <summary>The balance.</summary>
-    public Label LoyaltyPointsTotal { get; init; } = null!;
-
-    /// <summary>Shows the party power; hidden while nobody plays.</summary>
-    public SceneObject StaminaBar { get; init; } = null!;
-
-    /// <summary>The party power, and how much there is in a period.</summary>
-    public Label StaminaTotal { get; init; } = null!;
-
-    /// <summary>Fills with the party power that is left.</summary>
-    public Image? StaminaFill { get; init; }
-
-    /// <summary>Tells that points count more for a while.</summary>
-    public SceneObject Multiplier { get; init; } = null!;
-
-    /// <summary>How much more.</summary>
-    public Label MultiplierAmount { get; init; } = null!;
-
-    /// <summary>For how long.</summary>
-    public Label MultiplierTimer { get; init; } = null!;
+    public required PointsView PointsView { get; init; }
+    public required CashOutView CashOutView { get; init; }
+    public required PartyPowerView PartyPowerView { get; init; }
+    public required PlayView PlayView { get; init; }
 
     /// <summary>Names the back end, unless it is the players' own.</summary>
-    public SceneObject StagingLabel { get; init; } = null!;
+    public required Label StagingLabel { get; init; }
 
     /// <summary>The version of the application.</summary>
-    public Label VersionText { get; init; } = null!;
+    public required Label VersionText { get; init; }
 
     /// <summary>Ends when the screen has been built the next time, or fails when that takes too long.</summary>
     public static async Task<bool> WaitForUIConfiguredAsync(CancellationTokenSource cancelSource, TimeSpan delay)
@@ -67,18 +49,16 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         }
     }
 
-    /// <summary>Builds the screen anew, with fresh rewards if wanted.</summary>
-    public async void RefreshUI(bool updateUrc)
+    /// <summary>Asks for the loading screen, or uncovers this one; that only the first time.</summary>
+    public void ShowLoadingScreen(bool show)
     {
-        try
+        Log.Info($"DashboardManager: Toggled loading screen to {show}");
+        if (show) GameEventMessage.Send(Events.ON_SHOW_LOADING_SCREEN);
+        else if (FirstLoad)
         {
-            if (updateUrc) await _userDataManager.UpdateUserRewardConfig(forceUpdate: true);
+            FirstLoad = false;
+            Run(HideLoadingScreen());
         }
-        catch (Exception e)
-        {
-            Log.Error($"DashboardManager: Error updating user reward config: {e.Message}");
-        }
-        await Rebuild();
     }
 
     /// <inheritdoc/>
@@ -87,12 +67,19 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         base.OnObjectCreated();
         _userDataManager = UserDataManager.Instance;
         AdMediator.EnsureCreatedIfNotBootedNormally();
-        (untilPlay, untilCashOut, untilMultiplierEnds) = (new(TimerText), new([.. CashOutResetTime]), new(MultiplierTimer));
         DisplayLevelManager.SetAnalyticsKeys();
     }
 
     /// <inheritdoc/>
     protected override void Started() => Run(Begin());
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (PlayView.CountDown(_userRewardConfig)) RefreshUI(updateUrc: true);
+        CashOutView.CountDown(userCashoutConfig);
+        PointsView.CountDown(_userRewardConfig);
+    }
 
     /// <inheritdoc/>
     protected override void Disabled() => StopListening();
@@ -105,17 +92,11 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         while (!RemoteConfig.IsReady) yield return Wait.NextFrame;
         Log.Info("DashboardManager: Fetch latest remote configs...");
         RemoteConfig.Instance.UpdateConfigs();
-        NameEnvironment();
+        StagingLabel.Object.Active = EnvironmentHelper.IsStaging;
+        StagingLabel.Text = EnvironmentHelper.StagingLabelText;
+        if (EnvironmentHelper.IsEmulated) StagingLabel.Color = new(0, 0, 1);
         Object.Add<UpgradeCheck>();
         SetUpFirst();
-    }
-
-    void NameEnvironment()
-    {
-        StagingLabel.Active = EnvironmentHelper.IsStaging;
-        if (StagingLabel.Get<Label>() is not { } label) return;
-        (label.Text, label.SmallestSize) = (EnvironmentHelper.StagingLabelText, label.Size / 2);
-        if (EnvironmentHelper.IsEmulated) label.Color = new(0, 0, 1);
     }
 
     // However this ends, the screen has to hear what happens from then on: the cure for a failure may be somebody else signing in.
@@ -123,7 +104,33 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     {
         await Rebuild();
         if (!IsRunning) return;
-        Listen();
+        Log.Info("DashboardManager: Subscribed to events!");
+        PlayHandler.OnDismissPopup += OnPlayDismissed;
+        GameEventMessage.Sent += OnMessage;
+        UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
+        Auth.IdentityChanged += OnUserIdentityChanged;
         if (!Auth.User.IsSame(_userSnapshot)) OnUserIdentityChanged(Auth.User);
+    }
+
+    void StopListening()
+    {
+        PlayHandler.OnDismissPopup -= OnPlayDismissed;
+        GameEventMessage.Sent -= OnMessage;
+        UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+        Auth.IdentityChanged -= OnUserIdentityChanged;
+    }
+
+    IEnumerator<Wait> HideLoadingScreen()
+    {
+        for (var retries = 0; retries <= kMAX_LOADING_RETRIES; retries++)
+        {
+            if (retries > 0) Log.Error("DashboardManager: Loading screen is still active - retrying...");
+            Log.Info("DashboardManager: Hide loading screen");
+            GameEventMessage.Send(Events.ON_HIDE_LOADING_SCREEN);
+            yield return Wait.Seconds(kLOADING_CHECK_SECONDS);
+            if (!SceneChecker.IsLoading || HasClickedPlay) yield break;
+        }
+        Log.Info("DashboardManager: Loading screen force unload");
+        if (SceneChecker.GetScene("loading", out var loading)) Scenes.Unload(loading);
     }
 }

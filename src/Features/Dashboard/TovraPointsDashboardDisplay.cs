@@ -1,8 +1,12 @@
 namespace TovraSDK;
 
-/// <summary>A counter of the player's points, with a coin beside it.</summary>
+/// <summary>
+/// A counter of the player's points, with a coin beside it. One that follows the balance is its only owner: nobody else writes there.
+/// </summary>
 public sealed class TovraPointsDashboardDisplay : Component
 {
+    bool counts;
+
     /// <summary>Whether it follows the balance by itself; otherwise whoever owns it sets <see cref="Points"/>.</summary>
     public bool listenToUserRewardConfigUpdates { get; init; }
 
@@ -42,4 +46,16 @@ public sealed class TovraPointsDashboardDisplay : Component
 
     /// <inheritdoc/>
     protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+
+    // While coins fly it counts up with them, although the new balance is known; late, so that nobody sees that one before.
+    /// <inheritdoc/>
+    protected override void LateStep()
+    {
+        if (!listenToUserRewardConfigUpdates) return;
+        var counted = counts;
+        counts = PointsAnimation.IsCreated && PointsAnimation.Instance is { IsBusyPlayingAnimation: true, CurrentUserRewardConfig: { } rewards }
+            && rewards.IsForCurrentUser();
+        if (counts) pointsText.Text = PointsAnimation.Instance.NumPoints.Text;
+        else if (counted) OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+    }
 }

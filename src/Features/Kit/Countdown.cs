@@ -1,7 +1,7 @@
 namespace TovraSDK;
 
-/// <summary>Writes the time that is left into labels: "1d 2h 5min ", and in the last minute "42s".</summary>
-sealed class Countdown(params Label[] labels)
+/// <summary>Writes the time that is left: "1d 2h 5min ", and in the last minute "42s".</summary>
+sealed class Countdown
 {
     long seconds = -1;
     string text = "";
@@ -11,8 +11,8 @@ sealed class Countdown(params Label[] labels)
         ? $"{left.Seconds}s"
         : $"{Part(left.Days, "d")}{Part(left.Hours, "h")}{Part(left.Minutes, "min")}";
 
-    /// <summary>Writes the time until a moment, in milliseconds since 1970; false when that has passed.</summary>
-    public bool Show(long until)
+    /// <summary>Writes the time until a moment, in milliseconds since 1970, into labels; false when that has passed.</summary>
+    public bool Show(long until, params ReadOnlySpan<Label> labels)
     {
         var left = DateTimeOffset.FromUnixTimeMilliseconds(until) - App.Clock.GetUtcNow();
         if (left < TimeSpan.Zero) return false;

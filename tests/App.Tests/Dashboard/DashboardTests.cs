@@ -4,6 +4,8 @@ public class DashboardTests
 {
     static DashboardManager Dashboard => DashboardManager.Instance!;
 
+    static string Balance => Dashboard.PointsView.LoyaltyPointsTotal.pointsText.Text;
+
     static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
 
     [Theory]
@@ -22,11 +24,11 @@ public class DashboardTests
             ["isCashoutAvailable"] = code == "NONE", ["unavailableCashoutCode"] = code, ["nextCashoutAvailableAt"] = DashboardRun.In(25.01),
             ["lastCashout"] = new Dictionary<string, object?> { ["status"] = status, ["userInAppNotified"] = told },
         });
-        Assert.True(Dashboard.SignedOutButtonContainer.ActiveInScene);
+        Assert.True(Dashboard.CashOutView.SignedOutButtonContainer.ActiveInScene);
         Dashboard.RefreshUI(updateUrc: false);
-        run.App.Until(() => Dashboard.CashOutButtonContainer.ActiveInScene);
+        run.App.Until(() => Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
         run.App.Step();
-        Assert.Equal(texts, run.Texts(Dashboard.CashOutButtonContainer));
+        Assert.Equal(texts, run.Texts(Dashboard.CashOutView.CashOutButtonContainer));
     }
 
     [Fact]
@@ -35,8 +37,8 @@ public class DashboardTests
         using var run = new DashboardRun();
         Dashboard.RefreshUI(updateUrc: false);
         run.App.Run(0.5);
-        Assert.True(Dashboard.SignedOutButtonContainer.ActiveInScene);
-        Assert.False(Dashboard.CashOutButtonContainer.ActiveInScene);
+        Assert.True(Dashboard.CashOutView.SignedOutButtonContainer.ActiveInScene);
+        Assert.False(Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
     }
 
     [Fact]
@@ -44,16 +46,16 @@ public class DashboardTests
     {
         using var run = new DashboardRun(new() { ["partyPower"] = 0, ["hasEarnedMaxLoyaltyPoints"] = true });
         run.App.Step();
-        Assert.False(Dashboard.PlayButton!.ActiveInScene);
-        Assert.Equal("1h 59min", Dashboard.TimerText.Text.Trim());
+        Assert.False(Dashboard.PlayView.PlayButton!.ActiveInScene);
+        Assert.Equal("1h 59min", Dashboard.PlayView.TimerText.Text.Trim());
         Dashboard.RefreshUI(updateUrc: false);
-        Assert.False(Dashboard.PlayButton!.ActiveInScene);
+        Assert.False(Dashboard.PlayView.PlayButton!.ActiveInScene);
         (run.Rewards["partyPower"], run.Rewards["hasEarnedMaxLoyaltyPoints"]) = (10, false);
         run.App.Frame(2 * 3600);
         run.App.Step();
-        Assert.True(Dashboard.PlayButton.ActiveInScene);
-        Assert.False(Dashboard.PlayResetTimer.ActiveInScene);
-        run.App.Until(() => Dashboard.StaminaTotal.Text == "10/10");
+        Assert.True(Dashboard.PlayView.PlayButton.ActiveInScene);
+        Assert.False(Dashboard.PlayView.PlayResetTimer.ActiveInScene);
+        run.App.Until(() => Dashboard.PartyPowerView.StaminaTotal.Text == "10/10");
     }
 
     [Fact]
@@ -61,11 +63,11 @@ public class DashboardTests
     {
         using var run = new DashboardRun(new() { ["multiplier"] = 2.25, ["multiplierExpiresAt"] = DashboardRun.In(0.5) });
         run.App.Step();
-        Assert.Equal(["2.25x", "29min"], run.Texts(Dashboard.Multiplier));
+        Assert.Equal(["2.25x", "29min"], run.Texts(Dashboard.PointsView.Multiplier));
         run.App.Frame(1795);
-        Assert.Equal("4s", Dashboard.MultiplierTimer.Text);
+        Assert.Equal("4s", Dashboard.PointsView.MultiplierTimer.Text);
         run.App.Frame(10);
-        Assert.False(Dashboard.Multiplier.Active);
+        Assert.False(Dashboard.PointsView.Multiplier.Active);
     }
 
     [Fact]
@@ -80,7 +82,7 @@ public class DashboardTests
         (run.Rewards["tovraPoints"], run.Rewards["partyPower"]) = (12_345, 6);
         run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
         run.App.Until(() => built == 1);
-        Assert.Equal(("12 345", "6/10"), (Dashboard.LoyaltyPointsTotal.Text, Dashboard.StaminaTotal.Text));
+        Assert.Equal(("12 345", "6/10"), (Balance, Dashboard.PartyPowerView.StaminaTotal.Text));
     }
 
     [Fact]
@@ -92,23 +94,23 @@ public class DashboardTests
         run.Rewards["tovraPoints"] = 50;
         run.App.End(UserDataManager.Instance.ReportLevelCompleted());
         run.App.Run(3);
-        Assert.Equal("0", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Equal("0", Balance);
         run.App.Until(() => PointsAnimation.Instance.PointsChanging, frame: 1 / 60.0);
         run.App.Run(0.35);
-        Assert.InRange(int.Parse(Dashboard.LoyaltyPointsTotal.Text), 15, 35);
+        Assert.InRange(int.Parse(Balance), 15, 35);
         run.App.Run(3);
-        Assert.Equal("50", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Equal("50", Balance);
     }
 
     [Fact]
     public void A_set_up_that_fails_uncovers_the_screen_and_is_made_up_for()
     {
         using var run = new DashboardRun(new() { ["streakConfig"] = "rubbish" });
-        Assert.Equal("?", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Equal("?", Balance);
         Assert.Contains("OnHideLoad", run.Messages);
         run.Rewards.Remove("streakConfig");
         run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
-        run.App.Until(() => Dashboard.LoyaltyPointsTotal.Text == "50");
+        run.App.Until(() => Balance == "50");
     }
 
     [Fact]
@@ -135,7 +137,7 @@ public class DashboardTests
         run.Rewards["tovraPoints"] = 100;
         GamePlayManager.instance!.BackToHome();
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
-        Assert.Equal("100", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Equal("100", Balance);
     }
 
     [Fact]
@@ -150,7 +152,7 @@ public class DashboardTests
         run.Connect();
         Alert!.positiveButton.Clicked.Raise();
         run.App.Until(() => !SceneChecker.IsLoading, frame: 1 / 60.0);
-        Assert.Equal("50", Dashboard.LoyaltyPointsTotal.Text);
+        Assert.Equal("50", Balance);
     }
 
     [Fact]
@@ -165,7 +167,7 @@ public class DashboardTests
         run.Rewards["partyPower"] = 6;
         Alert.positiveButton.Clicked.Raise();
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
-        Assert.Equal("6/10", Dashboard.StaminaTotal.Text);
+        Assert.Equal("6/10", Dashboard.PartyPowerView.StaminaTotal.Text);
     }
 
     [Fact]
@@ -173,7 +175,7 @@ public class DashboardTests
     {
         using var run = new DashboardRun();
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
-        run.App.Until(() => Dashboard.CashOutButtonContainer.ActiveInScene);
+        run.App.Until(() => Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
         run.ChangePassword("ada@example.com", "analytical", "engine no. 1");
         run.Play();
         run.App.Frame(7200);
@@ -181,7 +183,7 @@ public class DashboardTests
         run.App.Until(() => Alert is not null, frame: 1 / 60.0);
         Assert.Equal("You were signed out! Please sign in again.", Alert!.messageText.Text);
         Alert.positiveButton.Clicked.Raise();
-        run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading && Dashboard.LoyaltyPointsTotal.Text == "50", frame: 1 / 60.0);
+        run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading && Balance == "50", frame: 1 / 60.0);
         Assert.True(Auth.User.IsLimitedAccount);
     }
 }

@@ -14,14 +14,14 @@ public class CountdownTests
     {
         using var app = new Headless();
         var label = new Label();
-        var countdown = new Countdown(label);
+        var countdown = new Countdown();
         var moment = Pelmora.Engine.App.Clock.GetUtcNow().AddSeconds(61).ToUnixTimeMilliseconds();
-        Assert.True(countdown.Show(moment));
+        Assert.True(countdown.Show(moment, label));
         Assert.Equal("1min ", label.Text);
         app.Frame(60);
-        Assert.True(countdown.Show(moment));
+        Assert.True(countdown.Show(moment, label));
         Assert.Equal("1s", label.Text);
         app.Frame(2);
-        Assert.False(countdown.Show(moment));
+        Assert.False(countdown.Show(moment, label));
     }
 }

@@ -41,6 +41,6 @@ public class MenuTests
     static IEnumerable<SceneObject> Build()
     {
         var gift = GiftScreen.Build();
-        return [new("Screen") { Components = [new Canvas()], Children = [MenuStrip.Build(Area.Center(1000, 220), gift)] }, .. MenuLayer.Build(gift)];
+        return [new("Screen") { Components = [new Canvas()], Children = [MenuStrip.Build(gift)] }, .. MenuLayer.Build(gift)];
     }
 }

@@ -1,11 +1,13 @@
 namespace TovraSDK;
 
-// What can be done when the rewards can't be fetched: wait, ask the player to try again, or play as somebody else.
-public sealed partial class DashboardManager
+/// <summary>What can be done when the rewards can't be fetched: wait, ask the player to try again, or play as somebody else.</summary>
+/// <param name="life">Ends with the screen that needs them.</param>
+sealed class RewardsRescue(CancellationToken life)
 {
     const float kOFFLINE_RETRY_SECONDS = 1;
 
-    async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
+    /// <summary>Completes the source in the end: with rewards, or with none.</summary>
+    public async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
     {
         if (error.TryGetException<FunctionException>(out var call) && call.IsOffline())
         {
@@ -46,7 +48,7 @@ public sealed partial class DashboardManager
     {
         try
         {
-            tcs.TrySetResult(await _userDataManager.GetUserRewardConfig(forceUpdate: true, repair ? HandleUserRewardConfigInitFailure : null));
+            tcs.TrySetResult(await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true, repair ? HandleUserRewardConfigInitFailure : null));
         }
         catch (Exception e)
         {
@@ -74,7 +76,7 @@ public sealed partial class DashboardManager
         var look = TimeSpan.FromSeconds(kOFFLINE_RETRY_SECONDS);
         try
         {
-            do await Task.Delay(look, App.Clock, Life);
+            do await Task.Delay(look, App.Clock, life);
             while (!CheckNetworkHandler.Instance.IsConnected);
             return true;
         }

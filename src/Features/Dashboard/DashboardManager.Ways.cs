@@ -5,17 +5,8 @@ public sealed partial class DashboardManager
 {
     bool HasClickedPlay;
 
-    /// <summary>Leads to a game after an ad.</summary>
-    public SceneObject PlayButtonAd { get; init; } = null!;
-
-    /// <summary>Leads to a game at once.</summary>
-    public SceneObject PlayButtonFree { get; init; } = null!;
-
     /// <summary>Loads the loading screen, which leads to the game.</summary>
-    public SceneLoader Loader { get; init; } = null!;
-
-    /// <summary>The play button that is offered; none before the first time.</summary>
-    public SceneObject? PlayButton { get; private set; }
+    public required SceneLoader Loader { get; init; }
 
     /// <summary>The player wants to play.</summary>
     public void OnPlayButtonPressed()
@@ -31,6 +22,29 @@ public sealed partial class DashboardManager
         Preferences.Save();
         Log.Info("DashboardHandler: Go to loading screen");
         Loader.LoadSceneAsyncUnique(out _);
+    }
+
+    /// <summary>The player wants to cash out.</summary>
+    public void OnCashoutButtonPressed()
+    {
+        Log.Info("DashboardManager: Cash Out Button pressed");
+        SoundEffects.Play(sounds => sounds.cashOutButton);
+        ULog.LogEvent("clicked_cashout", "can_cash_out", CashOutView.CashOutUnavailableButtons.Any(button => button.ActiveInScene) ? 0 : 1);
+        if (userCashoutConfig is not null && CashOutView.CashOutPendingReview.Any(mark => mark.ActiveInScene))
+            Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
+        else if (UIController.Instance is not { CashOut: not null } views)
+            Tell("Coming soon", "Cash-out opens in one of the next versions. Your points are safe until then.");
+        else if (!Auth.User.IsLimitedAccount && Auth.User.Email == "")
+            Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", OnAccountSettingsButtonPressed);
+        else
+        {
+            views.ChangeShowAnimation(UIController.View.CashOut, UIController.ShowAnimation.FromBottom);
+            views.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToTop);
+            views.ToCashOut();
+        }
+
+        static void Tell(string title, string message, Action? dismissed = null) =>
+            new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
     }
 
     /// <summary>The player wants to sign in.</summary>
@@ -64,16 +78,6 @@ public sealed partial class DashboardManager
     }
 
     void OnPlayDismissed() => HasClickedPlay = false;
-
-    // Without ads every play is free.
-    void ConfigurePlayButton() => SetPlayButtonToWatchAd(AdMediator.IsReady);
-
-    void SetPlayButtonToWatchAd(bool on)
-    {
-        Log.Info($"SetPlayButtonToWatchAd() {on}");
-        PlayButton = on ? PlayButtonAd : PlayButtonFree;
-        (PlayButtonAd.Active, PlayButtonFree.Active) = (on && !PlayResetTimer.Active, !on && !PlayResetTimer.Active);
-    }
 
     static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

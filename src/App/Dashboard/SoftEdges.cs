@@ -1,0 +1,23 @@
+namespace Pelmora.Dashboard;
+
+/// <summary>Lets what scrolls in its element dissolve into the wall at the edges behind which there is more.</summary>
+sealed class SoftEdges : Graphic
+{
+    const float Most = 70, Over = 4; // Over the edge, where a pixel may belong to it only in part.
+
+    public SoftEdges() => TakesPointer = false;
+
+    /// <summary>What scrolls.</summary>
+    public required SceneObject Content { get; init; }
+
+    /// <summary>The wall behind it.</summary>
+    public required Wall Wall { get; init; }
+
+    protected override void Paint(Painter painter, Rect area, Color color)
+    {
+        var hidden = Content.Area!.Bounds.Move(Content.LocalPosition);
+        var (above, below) = (MathF.Min(hidden.Max.Y - area.Max.Y, Most), MathF.Min(area.Y - hidden.Y, Most));
+        if (above > 0) Wall.PaintOver(painter, Object, area with { Y = area.Max.Y - above, Height = above + Over }, below: color.WithAlpha(0), above: color);
+        if (below > 0) Wall.PaintOver(painter, Object, area with { Y = area.Y - Over, Height = below + Over }, below: color, above: color.WithAlpha(0));
+    }
+}

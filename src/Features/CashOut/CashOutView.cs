@@ -1,0 +1,116 @@
+namespace TovraSDK;
+
+/// <summary>Whether the player can cash out, and if not, why.</summary>
+public sealed record CashOutView
+{
+    readonly Countdown untilCashOut = new();
+
+    /// <summary>Holds what belongs to the cash-out.</summary>
+    public required SceneObject CashOutButtonContainer { get; init; }
+
+    /// <summary>Takes its place for who can't have it: nobody, or a guest with too few points.</summary>
+    public required SceneObject SignedOutButtonContainer { get; init; }
+
+    /// <summary>Fills with the points on their way to a cash-out.</summary>
+    public required Image CashOutProgress { get; init; }
+
+    /// <summary>The points that a cash-out takes.</summary>
+    public required Label CashOutGoal { get; init; }
+
+    /// <summary>Seen while the player can cash out.</summary>
+    public required SceneObject[] CashOutButtons { get; init; }
+
+    /// <summary>Seen while the player can't; each with an image, and a shine if it likes.</summary>
+    public required SceneObject[] CashOutUnavailableButtons { get; init; }
+
+    /// <summary>Says that there are too few points.</summary>
+    public required SceneObject[] CashOutNotEnoughPoints { get; init; }
+
+    /// <summary>Says that the last cash-out is still under way.</summary>
+    public required SceneObject[] CashOutProcessing { get; init; }
+
+    /// <summary>Says that the last cash-out has arrived.</summary>
+    public required SceneObject[] CashOutComplete { get; init; }
+
+    /// <summary>Says when the next cash-out is possible.</summary>
+    public required SceneObject[] CashOutTimers { get; init; }
+
+    /// <summary>The times in these.</summary>
+    public required Label[] CashOutResetTime { get; init; }
+
+    /// <summary>Mark a cash-out that is looked into.</summary>
+    public SceneObject[] CashOutPendingReview { get; init; } = [];
+
+    /// <summary>The ground of an unavailable button that has good news.</summary>
+    public required BoxStyle CashOutGreenBG { get; init; }
+
+    /// <summary>The ground of an unavailable button that has none.</summary>
+    public required BoxStyle CashOutGrayBG { get; init; }
+
+    /// <summary>Shows the way to the cash-out, or else what takes its place.</summary>
+    public void Offer(bool isOffered) => (CashOutButtonContainer.Active, SignedOutButtonContainer.Active) = (isOffered, !isOffered);
+
+    /// <summary>Shows how the cash-out stands, and how far a balance has come.</summary>
+    public void Show(UserCashoutConfig config, int points)
+    {
+        ToggleCashOutAvailability(config);
+        CashOutGoal.Text = Formatting.FormatTovraPoints(config.MinRequiredPoints);
+        CashOutProgress.Fill = (float)points / Math.Max(1, config.MinRequiredPoints);
+    }
+
+    /// <summary>Counts down to the next cash-out.</summary>
+    public void CountDown(UserCashoutConfig? config)
+    {
+        if (config is { ErrorCode: "TOO_SOON", IsCashoutAvailable: false, NextCashoutAvailableAt: > 0 and var next }) untilCashOut.Show(next, CashOutResetTime);
+    }
+
+    void ToggleCashOutAvailability(UserCashoutConfig config)
+    {
+        var last = config.LastCashOut ?? LastCashOut.Empty;
+        Log.Info($"DashboardManager: Handling CashoutUnavailableType[{config.ErrorCode}], last cash-out [{last.Status}]");
+        switch (config.ErrorCode)
+        {
+            case "NONE":
+                Show(CashOutButtons, true);
+                Show(CashOutUnavailableButtons, false);
+                break;
+            case "BELOW_MINIMUM_POINTS":
+                ShowUnavailable(CashOutNotEnoughPoints);
+                break;
+            case "TOO_SOON" when last.Status is "PENDING" or "PENDING_LIGHTNING":
+                ShowUnavailable(CashOutProcessing, isGood: false);
+                break;
+            case "TOO_SOON":
+                ShowUnavailable(last.UserNotified ? CashOutTimers : CashOutComplete, isGood: !last.UserNotified);
+                break;
+            default:
+                if (config.ErrorCode != "NO_PLATFORM")
+                    Log.Error("DashboardManager: ToggleCashOutUIButton() => Unknown cash out unavailable type - disabling button.");
+                ShowUnavailable([]);
+                Show(CashOutUnavailableButtons, false);
+                break;
+        }
+    }
+
+    /// <summary>Shows why the player can't cash out.</summary>
+    /// <param name="why">The labels that say it.</param>
+    /// <param name="isGood">Whether that is good news; none leaves the looks as they are.</param>
+    void ShowUnavailable(SceneObject[] why, bool? isGood = null)
+    {
+        foreach (var labels in new[] { CashOutNotEnoughPoints, CashOutProcessing, CashOutComplete, CashOutTimers }) Show(labels, labels == why);
+        Show(CashOutButtons, false);
+        Show(CashOutUnavailableButtons, true);
+        if (isGood is not { } good) return;
+        foreach (var button in CashOutUnavailableButtons)
+        {
+            button.Get<Image>()?.Box = good ? CashOutGreenBG : CashOutGrayBG;
+            if (good) button.Get<Shine>()?.PlayShine();
+            else button.Get<Shine>()?.StopShine();
+        }
+    }
+
+    static void Show(SceneObject[] things, bool on)
+    {
+        foreach (var thing in things) thing.Active = on;
+    }
+}

@@ -1,0 +1,22 @@
+namespace TovraSDK;
+
+/// <summary>How many rewards are left in this period.</summary>
+public sealed record PartyPowerView
+{
+    /// <summary>Shows the party power; hidden while nobody plays.</summary>
+    public required SceneObject StaminaBar { get; init; }
+
+    /// <summary>The party power, and how much there is in a period.</summary>
+    public required Label StaminaTotal { get; init; }
+
+    /// <summary>Fills with the party power that is left.</summary>
+    public required Image StaminaFill { get; init; }
+
+    /// <summary>Shows what is left.</summary>
+    public void Show(UserRewardConfig rewards)
+    {
+        StaminaTotal.Text = $"{rewards.PartyPower}/{rewards.MaxPartyPower}";
+        StaminaFill.Fill = (float)rewards.PartyPower / Math.Max(1, rewards.MaxPartyPower);
+        Log.Info($"DashboardHandler: Initialized party power to {StaminaTotal.Text}");
+    }
+}
