@@ -9,7 +9,7 @@ static class GameRun
     const int Runs = 3, Stages = 20, MostFrames = 20_000, SteadyFrames = 600;
 
     /// <summary>By how many milliseconds the worst frame of twenty stages, bosses included, is longer than the middle one; in the best run.</summary>
-    public static double Hitch() => Enumerable.Range(0, Runs).Min(_ => InGame(stage =>
+    public static double Hitch() => Enumerable.Range(0, Runs).Min(_ => Stage.In("game", stage =>
     {
         var times = new List<double>(MostFrames);
         while (GameManager.Stage <= Stages && times.Count < MostFrames)
@@ -23,33 +23,13 @@ static class GameRun
     }));
 
     /// <summary>What a frame leaves to the garbage collector while the target turns and the player aims.</summary>
-    public static double Bytes() => InGame(stage =>
+    public static double Bytes() => Stage.In("game", stage =>
     {
         for (var i = 0; i < SteadyFrames; i++) stage.Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < SteadyFrames; i++) stage.Frame();
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)SteadyFrames;
     });
-
-    static double InGame(Func<Stage, double> measure)
-    {
-        var (usual, own) = (Storage.Folder, Directory.CreateTempSubdirectory("pelmora-").FullName);
-        Storage.Folder = own;
-        try
-        {
-            using var stage = new Stage();
-            AppScenes.AddAll();
-            var loading = Scenes.LoadAsync("game");
-            while (!loading.IsDone) stage.Frame();
-            stage.Frame();
-            return measure(stage);
-        }
-        finally
-        {
-            Storage.Folder = usual;
-            Directory.Delete(own, recursive: true);
-        }
-    }
 
     static void Act()
     {

@@ -17,6 +17,27 @@ sealed class Stage : IDisposable
         foreach (var thing in scene) Scenes.Active.Add(thing);
     }
 
+    /// <summary>Measures something in a scene of the app, which starts without anything stored.</summary>
+    public static double In(string scene, Func<Stage, double> measure)
+    {
+        var (usual, own) = (Storage.Folder, Directory.CreateTempSubdirectory("pelmora-").FullName);
+        Storage.Folder = own;
+        try
+        {
+            using var stage = new Stage();
+            AppScenes.AddAll();
+            var loading = Scenes.LoadAsync(scene);
+            while (!loading.IsDone) stage.Frame();
+            stage.Frame();
+            return measure(stage);
+        }
+        finally
+        {
+            Storage.Folder = usual;
+            Directory.Delete(own, recursive: true);
+        }
+    }
+
     /// <summary>Runs a frame of the scene and shows it.</summary>
     public void Frame() => loop.Frame(FrameLength);
 

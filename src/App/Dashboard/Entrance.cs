@@ -4,7 +4,7 @@ namespace Pelmora.Dashboard;
 sealed class Entrance : Component
 {
     // It begins when the clouds let the middle of the screen be seen.
-    const float Begin = 0.26f, Apart = 0.07f, Seconds = 0.4f;
+    const float Begin = 0.29f, Apart = 0.08f, Seconds = 0.45f;
 
     protected override void Enabled() => LoadingHandler.OnLoadingScreenTransitionOut += Play;
 
@@ -16,8 +16,8 @@ sealed class Entrance : Component
         foreach (var element in Object.Children)
         {
             if (!element.Active) continue;
-            element.ScaleTo(1, Seconds, Ease.OutBack, from: 0.85f).Delay(at).Play();
-            element.FadeTo(1, Seconds / 3, from: 0).Delay(at).Play();
+            element.ScaleTo(1, Seconds, Ease.OutBack, from: 0.8f).Delay(at).Play();
+            element.FadeTo(1, Seconds / 4, from: 0).Delay(at).Play(); // One that waits small would look like a mistake.
             at += Apart;
         }
     }

@@ -1,9 +1,15 @@
 namespace Pelmora.Dashboard;
 
-/// <summary>Lets what scrolls in its element dissolve into the wall at the edges behind which there is more.</summary>
+/// <summary>
+/// Lets what scrolls in its element dissolve into the wall at the edges behind which there is more. An arrow points down there for who
+/// hasn't scrolled yet.
+/// </summary>
 sealed class SoftEdges : Graphic
 {
     const float Most = 70, Over = 4; // Over the edge, where a pixel may belong to it only in part.
+    const float Arrow = 72, Bob = 6, BobsPerSecond = 0.8f;
+
+    readonly Sprite arrow = Icons.Sprite("more");
 
     public SoftEdges() => TakesPointer = false;
 
@@ -15,9 +21,12 @@ sealed class SoftEdges : Graphic
 
     protected override void Paint(Painter painter, Rect area, Color color)
     {
-        var hidden = Content.Area!.Bounds.Move(Content.LocalPosition);
-        var (above, below) = (MathF.Min(hidden.Max.Y - area.Max.Y, Most), MathF.Min(area.Y - hidden.Y, Most));
+        var all = Content.Area!.Bounds.Move(Content.LocalPosition);
+        var (above, below) = (MathF.Min(all.Max.Y - area.Max.Y, Most), MathF.Min(area.Y - all.Y, Most));
         if (above > 0) Wall.PaintOver(painter, Object, area with { Y = area.Max.Y - above, Height = above + Over }, below: color.WithAlpha(0), above: color);
-        if (below > 0) Wall.PaintOver(painter, Object, area with { Y = area.Y - Over, Height = below + Over }, below: color, above: color.WithAlpha(0));
+        if (below <= 0) return;
+        Wall.PaintOver(painter, Object, area with { Y = area.Y - Over, Height = below + Over }, below: color, above: color.WithAlpha(0));
+        var height = Arrow / 2 + Bob * (1 + (float)Math.Sin(Time.RealNow * BobsPerSecond * Math.Tau));
+        painter.Image(arrow, Rect.Around(new(area.Center.X, area.Y + height), new(Arrow)), color.WithAlpha(MathF.Min(below, Most - above) / Most));
     }
 }

@@ -114,6 +114,22 @@ public class DashboardTests
     }
 
     [Fact]
+    public void Cards_that_have_no_room_scroll_and_play_stays_in_reach()
+    {
+        using var run = new DashboardRun();
+        var (view, bar) = (Scenes.Find<ScrollView>()!, Dashboard.PartyPowerView.StaminaBar);
+        Assert.Equal(view.Object.Area!.Size, view.Content!.Area!.Size);
+        for (var i = 0; i < 5; i++) view.Content.Add(new("Card") { Area = Area.Center(980, 300) });
+        run.App.Step();
+        var place = Canvas.ToPicture(bar, default);
+        run.App.Drag(place, place + new Vector2(0, 150));
+        Assert.Equal(place.Y + 150, Canvas.ToPicture(bar, default).Y, 15f);
+        view.Value = default;
+        run.App.ClickOn(Dashboard.PlayView.PlayButton!);
+        run.App.Until(() => SceneChecker.IsLoading);
+    }
+
+    [Fact]
     public void Others_can_wait_for_the_screen_but_not_for_ever()
     {
         using var run = new DashboardRun();
