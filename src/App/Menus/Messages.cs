@@ -3,8 +3,8 @@ namespace Pelmora.Menus;
 /// <summary>What comes over a scene by itself.</summary>
 static class Messages
 {
-    // Where messages lie, as a part of the picture's height: between the buttons of the dashboard, above the knife of the game.
-    const float Place = 0.252f;
+    // From the lower edge of the picture: above the dock of the dashboard, between knife and target of the game.
+    const float Place = 594;
 
     static readonly BoxStyle box = new(Looks.Ink.WithAlpha(0.92f)) { Radius = 48, Outline = Looks.Edge, OutlineWidth = 4 };
 
@@ -34,7 +34,7 @@ static class Messages
                 new State("Leaving", toast.FadeTo(0, 0.25f)).To("Coming", "show"),
             ],
         });
-        return new("Messages") { Area = Area.At(new(0.5f, Place), Align.Center, 1000, 96), Children = [toast] };
+        return new("Messages") { Area = Area.Bottom(Place, 1000, 96), Children = [toast] };
     }
 
     /// <summary>The cover between two scenes.</summary>
