@@ -9,9 +9,12 @@ static class CashOutArea
 
     public static SceneObject Build(out CashOutView view)
     {
-        var (time, goal, progress) = (new Label(gold), new Label(gold), new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 8 }, TakesPointer = false, Fill = 0 });
-        SceneObject notEnough = Line("Not enough points yet", "lock", Looks.Strong), processing = Line("Your cash-out is on its way", "clock", Looks.Strong),
-            complete = Line("Cash-out complete!", "check", Looks.GoButton.Caption with { Size = 46 }), later = Line("Next cash-out in", "clock", Looks.Strong, Word.Of(time));
+        var (time, goal) = (new Label(gold), new Label(gold));
+        var progress = new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 8 }, TakesPointer = false, Fill = 0 };
+        var notEnough = Line("Not enough points yet", "lock", Looks.Strong);
+        var processing = Line("Your cash-out is on its way", "clock", Looks.Strong);
+        var complete = Line("Cash-out complete!", "check", Looks.GoButton.Caption with { Size = 46 });
+        var later = Line("Next cash-out in", "clock", Looks.Strong, Word.Of(time));
         var available = Button("Cash out", Looks.AccentButton, Line("Cash out", "cash-out", Looks.AccentButton.Caption with { Size = 52 }));
         var unavailable = Button("Cash-out state", Looks.QuietButton, Gleam(out var shine), notEnough, processing, complete, later);
         unavailable.Add(shine);
@@ -34,7 +37,11 @@ static class CashOutArea
         Components = [new Image { Box = new(Looks.Below.WithAlpha(0.45f)) { Radius = 32 }, TakesPointer = false }],
         Children =
         [
-            new("Goal") { Area = Area.Fill(0, 0, 0, 40), Children = [Line("Cash out from", "cash-out", Looks.Strong, Word.Of(goal), Word.Of(new(Looks.Strong) { Text = "points" }))] },
+            new("Goal")
+            {
+                Area = Area.Fill(0, 0, 0, 40),
+                Children = [Line("Cash out from", "cash-out", Looks.Strong, Word.Of(goal), Word.Of(new(Looks.Strong) { Text = "points" }))],
+            },
             new("Track")
             {
                 Area = Area.Fill(36, 96, 36, 22),
@@ -46,8 +53,16 @@ static class CashOutArea
 
     static SceneObject Gleam(out Shine shine)
     {
-        var stripe = new SceneObject("Stripe") { Area = Area.Center(70, 240), LocalAngle = -20, Components = [new Image { Box = new(Color.White.WithAlpha(0.35f)), TakesPointer = false }] };
-        shine = new() { shine = stripe, localXRange = new(-720, 720), speed = 0.9f, isLooping = true, delayBetweenCycles = 2.5f, shineTransformOnlyActiveDuringAnimation = true };
+        var stripe = new SceneObject("Stripe")
+        {
+            Area = Area.Center(70, 240), LocalAngle = -20,
+            Components = [new Image { Box = new(Color.White.WithAlpha(0.35f)), TakesPointer = false }],
+        };
+        shine = new()
+        {
+            shine = stripe, localXRange = new(-720, 720), speed = 0.9f, isLooping = true, delayBetweenCycles = 2.5f,
+            shineTransformOnlyActiveDuringAnimation = true,
+        };
         return new("Gleam") { Area = Area.Fill(), Components = [new Mask { Radius = Looks.QuietButton.Box.Radius }], Children = [stripe] };
     }
 

@@ -7,7 +7,7 @@ namespace Pelmora.Dashboard;
 /// <summary>The screen between two games: what the player has, what is still to be earned, and the way into the next game.</summary>
 static class DashboardScene
 {
-    const float LightAt = 0.64f;
+    const float LightAt = 0.66f;
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
         () => [Backdrop.Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
@@ -57,7 +57,10 @@ static class DashboardScene
                     },
                     new SceneUnloader { On = Events.ON_UNLOAD_DASHBOARD, Answer = Events.ON_DASHBOARD_UNLOADED },
                     new UIController { Dashboard = view, Background = background },
-                    new DashboardReferences { TovraPointsDisplay = points.LoyaltyPointsTotal, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier },
+                    new DashboardReferences
+                    {
+                        TovraPointsDisplay = points.LoyaltyPointsTotal, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier,
+                    },
                 ],
             },
             InterfaceSounds.Build(),

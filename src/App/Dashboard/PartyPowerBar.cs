@@ -3,7 +3,7 @@ namespace Pelmora.Dashboard;
 /// <summary>How many rewards are left in this period.</summary>
 static class PartyPowerBar
 {
-    const float Height = 168, Edge = 6, Radius = 24;
+    const float Height = 168, Left = 190, Right = 40, Edge = 6, Radius = 24;
 
     public static SceneObject Build(out PartyPowerView view)
     {
@@ -17,7 +17,7 @@ static class PartyPowerBar
                 Icons.Icon("party-power", Area.At(Align.Left, Align.Center, 156, 156, 100)),
                 new("Text and bar")
                 {
-                    Area = new() { AnchorMin = Align.Left, AnchorMax = Align.Right, Extra = new(-230, 116), Position = new(75, 0) },
+                    Area = new() { AnchorMin = Align.Left, AnchorMax = Align.Right, Extra = new(-Left - Right, 116), Position = new((Left - Right) / 2, 0) },
                     Children =
                     [
                         new("Caption") { Area = Area.Fill(), Components = [new Label(Looks.Strong with { Size = 44 }) { Text = "Party power", Align = Align.TopLeft }] },

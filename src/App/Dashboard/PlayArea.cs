@@ -14,7 +14,7 @@ static class PlayArea
             Children =
             [
                 Icons.Icon("clock", Area.At(Align.Left, Align.Center, 130, 130, 106)),
-                new("Text") { Area = Area.Fill(196, 30, 30, 118), Components = [new Label(Looks.Strong with { Size = 40 }) { Text = "New party power in", Align = Align.Left }] },
+                new("Text") { Area = Area.Fill(196, 30, 30, 118), Components = [new Label(Looks.Strong) { Text = "New party power in", Align = Align.Left }] },
                 new("Time") { Area = Area.Fill(196, 76, 30, 24), Components = [time] },
             ],
         };

@@ -12,11 +12,17 @@ static class PointsCard
 
     public static SceneObject Build(SceneObject cashOut, out PointsView view)
     {
-        Label total = new(Looks.Number with { Size = 190 }) { Text = "?", SmallestSize = 60 }, amount = new(Looks.AccentButton.Caption with { Size = 64 }), time = new(Looks.AccentButton.Caption with { Size = 30 });
+        var total = new Label(Looks.Number with { Size = 190 }) { Text = "?", SmallestSize = 60 };
+        var (amount, time) = (new Label(Looks.AccentButton.Caption with { Size = 64 }), new Label(Looks.AccentButton.Caption with { Size = 30 }));
         var (coin, number) = (Icons.Icon("coin", Area.Center(184, 184)), Word.Of(total));
         Coins.LandOn(coin, order: 0);
         number.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
-        var balance = new SceneObject("Balance") { Components = [new Row { Spacing = 26 }, new LayoutElement { FlexibleHeight = 1 }], Children = [coin, number] };
+        var counter = new TovraPointsDashboardDisplay { pointsText = total, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
+        var balance = new SceneObject("Balance")
+        {
+            Components = [counter, new Row { Spacing = 26 }, new LayoutElement { FlexibleHeight = 1 }],
+            Children = [coin, number],
+        };
         var multiplier = new SceneObject("Multiplier")
         {
             Active = false, LocalAngle = -7,
@@ -28,17 +34,14 @@ static class PointsCard
                 new("Time") { Area = Area.Fill(12, 80, 12, 10), Components = [time] },
             ],
         };
-        view = new()
-        {
-            LoyaltyPoints = balance, LoyaltyPointsTotal = balance.Add(new TovraPointsDashboardDisplay { pointsText = total, TovraCoin = coin, listenToUserRewardConfigUpdates = true }),
-            Multiplier = multiplier, MultiplierAmount = amount, MultiplierTimer = time,
-        };
+        view = new() { LoyaltyPoints = balance, LoyaltyPointsTotal = counter, Multiplier = multiplier, MultiplierAmount = amount, MultiplierTimer = time };
         return new("Points")
         {
             Components =
             [
                 new Image { Box = Looks.Card with { Radius = Radius } },
-                new Column { Padding = new(50, 44, 50, 50), Spacing = 30, StretchesWidth = true }, new LayoutElement { FlexibleHeight = 2 },
+                new Column { Padding = new(50, 44, 50, 50), Spacing = 30, StretchesWidth = true },
+                new LayoutElement { FlexibleHeight = 2 },
             ],
             Children = [Light(), (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Center(600, 50)), balance, cashOut, multiplier],
         };
