@@ -17,7 +17,7 @@ sealed class Entrance : Component
         {
             if (!element.Active) continue;
             element.ScaleTo(1, Seconds, Ease.OutBack, from: 0.8f).Delay(at).Play();
-            element.FadeTo(1, Seconds / 4, from: 0).Delay(at).Play(); // One that waits small would look like a mistake.
+            element.FadeTo(1, Seconds / 4, from: 0).Delay(at).Play(); // An element that waits small would look like a mistake.
             at += Apart;
         }
     }

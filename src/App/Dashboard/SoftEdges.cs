@@ -6,7 +6,8 @@ namespace Pelmora.Dashboard;
 /// </summary>
 sealed class SoftEdges : Graphic
 {
-    const float Most = 70, Over = 4; // Over the edge, where a pixel may belong to it only in part.
+    // How far an edge fades, and how far the wall reaches over it: a pixel there may show a part of a card.
+    const float Most = 70, Over = 4;
     const float Arrow = 72, Bob = 6, BobsPerSecond = 0.8f;
 
     readonly Sprite arrow = Icons.Sprite("more");
@@ -16,7 +17,7 @@ sealed class SoftEdges : Graphic
     /// <summary>What scrolls.</summary>
     public required SceneObject Content { get; init; }
 
-    /// <summary>The wall behind it.</summary>
+    /// <summary>The wall behind what scrolls.</summary>
     public required Wall Wall { get; init; }
 
     protected override void Paint(Painter painter, Rect area, Color color)

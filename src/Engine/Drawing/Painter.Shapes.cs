@@ -58,7 +58,7 @@ public sealed partial class Painter
         canvas.Restore();
     }
 
-    // On the canvas, and only what the masks around it leave.
+    // The part of an area that the masks around it leave, in coordinates of the canvas.
     Rect Seen(Rect area)
     {
         var seen = area.Transform(place);

@@ -8,7 +8,7 @@ public sealed record CashOutView
     /// <summary>Holds what belongs to the cash-out.</summary>
     public required SceneObject CashOutButtonContainer { get; init; }
 
-    /// <summary>Takes its place for who can't have it: nobody, or a guest with too few points.</summary>
+    /// <summary>Seen by who can't have a cash-out: nobody, or a guest with too few points.</summary>
     public required SceneObject SignedOutButtonContainer { get; init; }
 
     /// <summary>Fills with the points on their way to a cash-out.</summary>
@@ -20,7 +20,7 @@ public sealed record CashOutView
     /// <summary>Seen while the player can cash out.</summary>
     public required SceneObject[] CashOutButtons { get; init; }
 
-    /// <summary>Seen while the player can't; each with an image, and a shine if it likes.</summary>
+    /// <summary>Seen while the player can't cash out; each with an image, and a shine if it likes.</summary>
     public required SceneObject[] CashOutUnavailableButtons { get; init; }
 
     /// <summary>Says that there are too few points.</summary>
@@ -35,7 +35,7 @@ public sealed record CashOutView
     /// <summary>Says when the next cash-out is possible.</summary>
     public required SceneObject[] CashOutTimers { get; init; }
 
-    /// <summary>The times in these.</summary>
+    /// <summary>Show the time until the next cash-out.</summary>
     public required Label[] CashOutResetTime { get; init; }
 
     /// <summary>Mark a cash-out that is looked into.</summary>
@@ -44,7 +44,7 @@ public sealed record CashOutView
     /// <summary>The ground of an unavailable button that has good news.</summary>
     public required BoxStyle CashOutGreenBG { get; init; }
 
-    /// <summary>The ground of an unavailable button that has none.</summary>
+    /// <summary>The ground of an unavailable button that has no good news.</summary>
     public required BoxStyle CashOutGrayBG { get; init; }
 
     /// <summary>Shows the way to the cash-out, or else what takes its place.</summary>

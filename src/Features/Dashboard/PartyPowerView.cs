@@ -12,7 +12,7 @@ public sealed record PartyPowerView
     /// <summary>Fills with the party power that is left.</summary>
     public required Image StaminaFill { get; init; }
 
-    /// <summary>Shows what is left.</summary>
+    /// <summary>Shows how many rewards are left.</summary>
     public void Show(UserRewardConfig rewards)
     {
         StaminaTotal.Text = $"{rewards.PartyPower}/{rewards.MaxPartyPower}";

@@ -14,7 +14,7 @@ public sealed record PlayView
     /// <summary>Takes the place of the play button while there is nothing to earn.</summary>
     public required SceneObject PlayResetTimer { get; init; }
 
-    /// <summary>The time until there is.</summary>
+    /// <summary>The time until there is something to earn again.</summary>
     public required Label TimerText { get; init; }
 
     /// <summary>The apps that lead to the maker's games; in them play is never locked.</summary>

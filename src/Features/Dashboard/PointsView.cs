@@ -17,7 +17,7 @@ public sealed record PointsView
     /// <summary>How much more points count.</summary>
     public required Label MultiplierAmount { get; init; }
 
-    /// <summary>For how long they do.</summary>
+    /// <summary>For how long points count more.</summary>
     public required Label MultiplierTimer { get; init; }
 
     /// <summary>Shows by what points are multiplied, if by anything.</summary>
