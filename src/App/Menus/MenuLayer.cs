@@ -16,7 +16,7 @@ static class MenuLayer
         yield return new("Menus")
         {
             Components = [new Canvas { Order = Layers.Overlay }],
-            Children = [SettingsScreen.Build(), .. more, Messages.Toast(), Messages.Fader()],
+            Children = [SettingsScreen.Build(), .. more, Notices.Toast(), Notices.Fader()],
         };
     }
 }

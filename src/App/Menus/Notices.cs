@@ -1,7 +1,7 @@
 namespace Pelmora.Menus;
 
 /// <summary>What comes over a scene by itself.</summary>
-static class Messages
+static class Notices
 {
     // From the lower edge of the picture: above the dock of the dashboard, between knife and target of the game.
     const float Place = 594;
