@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-/// <summary>Whether the player can cash out, and if not, why.</summary>
+/// <summary>Whether the player can cash out, and if not, why. A press there calls <see cref="DashboardManager.OnCashoutButtonPressed"/>.</summary>
 public sealed record CashOutView
 {
     readonly Countdown untilCashOut = new();
