@@ -34,7 +34,7 @@ static class Notices
                 new State("Leaving", toast.FadeTo(0, 0.25f)).To("Coming", "show"),
             ],
         });
-        return new("Messages") { Area = Area.Bottom(Place, 1000, 96), Children = [toast] };
+        return new("Notices") { Area = Area.Bottom(Place, 1000, 96), Children = [toast] };
     }
 
     /// <summary>The cover between two scenes.</summary>

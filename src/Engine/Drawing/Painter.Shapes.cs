@@ -36,6 +36,9 @@ public sealed partial class Painter
         masks.Push((shape, area, World, Seen(area)));
     }
 
+    /// <summary>Whether any mask lies over what is painted now.</summary>
+    internal bool IsMasked => masks.Count > 0;
+
     /// <summary>Whether masks hide all of an area, so that nothing in it needs to be painted.</summary>
     internal bool Hides(Rect area) => masks.TryPeek(out var mask) && !area.Transform(place).Overlaps(mask.Seen);
 

@@ -36,7 +36,7 @@ public abstract class Graphic : Component
         try
         {
             var area = Object.Area!.Bounds;
-            if (!painter.Hides(Reach(area))) Paint(painter, area, Color * tint);
+            if (!painter.IsMasked || !painter.Hides(Reach(area))) Paint(painter, area, Color * tint);
         }
         catch (Exception error)
         {

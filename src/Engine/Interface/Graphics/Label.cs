@@ -65,6 +65,7 @@ public sealed class Label : Graphic
     /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
+        block.Box = area.Size;
         painter.Text(block, area.Min, color);
     }
 
