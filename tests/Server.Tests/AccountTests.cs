@@ -25,8 +25,10 @@ public sealed class AccountTests : Home
         Assert.Equal(first.User.Uid, (await SignInAsync("refresh", new(RefreshToken: first.RefreshToken))).User.Uid);
 
         Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
+        await SignInAsync("custom", new(Token: await TokenAsync()));
+        Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
         await SignInAsync("reauthenticate", new("lasting@pelmora.test", "secret"));
-        var token = (string)(await CallAsync("customAuthToken"))["token"]!;
+        var token = await TokenAsync();
         await SignInAsync("update", new(Password: "better", DisplayName: "Ann"));
         Assert.Equal("Ann", (await SignInAsync("reload", new())).User.DisplayName);
         Assert.Equal(AuthError.TokenExpired, await TryAsync("refresh", new(RefreshToken: first.RefreshToken)));
@@ -71,7 +73,7 @@ public sealed class AccountTests : Home
     public async Task Only_tokens_made_for_a_sign_in_open_an_account()
     {
         var session = await SignInAsync("create", new("tokens@pelmora.test", "secret"));
-        var token = (string)(await CallAsync("customAuthToken"))["token"]!;
+        var token = await TokenAsync();
         Assert.Equal(session.User.Uid, (await SignInAsync("custom", new(Token: token))).User.Uid);
 
         var last = token[^2] == 'A' ? 'B' : 'A';
@@ -84,6 +86,8 @@ public sealed class AccountTests : Home
         Clock.Now += TimeSpan.FromHours(1);
         Assert.Equal(AuthError.InvalidCustomToken, await TryAsync("custom", new(Token: token)));
     }
+
+    async Task<string> TokenAsync() => (string)(await CallAsync("customAuthToken"))["token"]!;
 
     AccountRequest Credential(string provider, string subject, string? email = null) =>
         new(ProviderId: provider, Token: new Tokens(Keys.Of(Folder).TokenKey, Clock).Issue(provider, subject, email: email));

@@ -55,8 +55,10 @@ public sealed class GuestTests : Home
         Session = session;
         Assert.Equal("SUCCESS", await LinkAsync());
         Assert.Equal(250L, await PointsAsync());
+        Assert.Equal(6L, await PowerAsync()); // Of 10, the guest has played 4: an account brings no second limit.
 
         async Task<object?> LinkAsync(Dictionary<string, object?>? data = null) => (await CallAsync(Link, data, signer: ""))["responseCode"];
         async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
+        async Task<object?> PowerAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["partyPower"];
     }
 }

@@ -23,11 +23,15 @@ sealed partial class Accounts
         return PasswordHash.Matches(account.Password, password) ? account : throw new AccountFailed(AuthError.WrongPassword, "The password is wrong.");
     }
 
-    Account OpenByToken(string? token)
+    AccountReply SignInByToken(string? token)
     {
         var claims = tokens.Read(Tokens.SignIn, token) ?? throw new AccountFailed(AuthError.InvalidCustomToken, "The token isn't valid.");
-        var account = database.Run(sql => sql.Find(claims.UserId)) ?? throw NoSuchUser();
-        return account.Generation == claims.Generation ? account : throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
+        return database.Run(sql =>
+        {
+            var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
+            if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
+            return Reply(sql, new(account, claims.SignedInAt));
+        });
     }
 
     /// <summary>Opens the account that the credential belongs to; the first time, makes it.</summary>

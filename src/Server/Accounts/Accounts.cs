@@ -9,7 +9,7 @@ sealed partial class Accounts(Database database, Tokens tokens, TimeProvider clo
         "create" => Create(request),
         "password" => SignedIn(OpenByPassword(request)),
         "credential" => SignInByCredential(request),
-        "custom" => SignedIn(OpenByToken(request.Token)),
+        "custom" => SignInByToken(request.Token),
         "refresh" => Refresh(request.RefreshToken),
         "providers" => Providers(Email(request)),
         "reload" => AsCaller(idToken, Reply),

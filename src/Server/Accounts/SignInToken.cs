@@ -1,11 +1,11 @@
 namespace Pelmora.Server;
 
-/// <summary>A token that signs the caller in again, here or in a sister app.</summary>
+/// <summary>A token that signs the caller in again, here or in a sister app. It proves nothing anew.</summary>
 static class SignInToken
 {
     public static Fields Answer(Call call)
     {
         call.RefuseOther(call.Text("uid"));
-        return new() { ["token"] = call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation) };
+        return new() { ["token"] = call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation, call.SignedInAt) };
     }
 }

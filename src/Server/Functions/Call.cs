@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Pelmora.Server;
 
 /// <summary>A call of a function while it is answered: who calls, what was sent, and the player it is about.</summary>
-sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tokens tokens)
+sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens)
 {
     readonly Dictionary<string, Player> players = [];
 
@@ -14,10 +14,15 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     public Tokens Tokens => tokens;
 
     /// <summary>Who calls, as their token says. What the data says about it proves nothing.</summary>
-    public Account Caller => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
+    public Account Caller => Session.Account;
+
+    /// <summary>When the caller last proved who they are.</summary>
+    public DateTimeOffset SignedInAt => Session.SignedInAt;
 
     /// <summary>What the caller has earned. Changes are kept.</summary>
     public Player Player => PlayerOf(Caller);
+
+    Caller Session => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
     /// <summary>A text that was sent; empty when there is none.</summary>
     public string Text(string key) => data.GetValueOrDefault(key) as string ?? "";

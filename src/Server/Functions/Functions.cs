@@ -24,7 +24,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
         return database.Run(sql =>
         {
-            var call = new Call(sql, accounts.Find(sql, idToken)?.Account, data, options.Clock.GetUtcNow(), tokens);
+            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens);
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
             {

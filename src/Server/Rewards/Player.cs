@@ -68,6 +68,7 @@ sealed class Player
         Points += guest.Points;
         StreakPoints += guest.StreakPoints;
         StreakTokens += guest.StreakTokens;
+        PartyPower = Math.Min(PartyPower, guest.PartyPower); // A new account brings no second limit.
         // The guest keeps its day, so the same levels can't be played for quests twice.
         Levels = Math.Max(Levels, guest.Levels);
         ClaimedQuests.UnionWith(guest.ClaimedQuests);
