@@ -18,7 +18,7 @@ readonly record struct Preference
 [JsonSerializable(typeof(Dictionary<string, Preference>))]
 partial class PreferencesFormat : JsonSerializerContext;
 
-/// <summary>The file behind <see cref="Preferences"/>. Trouble with it is logged and never stops the app.</summary>
+/// <summary>The file behind <see cref="Preferences"/>, for its user only. Trouble with it is logged and never stops the app.</summary>
 static class PreferencesFile
 {
     public static string Location => Path.Combine(Storage.Folder, "preferences.json");
@@ -36,7 +36,7 @@ static class PreferencesFile
         JsonSerializer.Deserialize(content, PreferencesFormat.Default.DictionaryStringPreference) ?? throw new JsonException("It holds nothing.");
 
     public static void Write(string path, Dictionary<string, Preference> values) => Try("saved", () =>
-        Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, PreferencesFormat.Default.DictionaryStringPreference)));
+        Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, PreferencesFormat.Default.DictionaryStringPreference), secret: true));
 
     static bool Try(string what, Action work)
     {

@@ -74,6 +74,7 @@ public sealed class PreferencesTests : IDisposable
         Preferences.SaveIfDue(11.2);
         Preferences.Reload();
         Assert.Equal(2, Preferences.GetInt("a"));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder["preferences.json"]));
     }
 
     [Fact]
