@@ -7,7 +7,8 @@ public static class HostedFunctions
 {
     /// <summary>
     /// Calls a function as the signed-in user, if there is one. The result is a string-keyed dictionary, a list, a string, a bool,
-    /// a long, a double or null. After a <see cref="FunctionException"/> the function may still have done its work.
+    /// a long, a double or null. A token that the back end refuses is renewed once. After a <see cref="FunctionException"/> the function may still
+    /// have done its work, unless nobody was recognised.
     /// </summary>
     public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data) => CallAsync(name, data, HostedAuth.CurrentUser);
 
@@ -17,14 +18,24 @@ public static class HostedFunctions
         var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
         try
         {
-            var idToken = caller is null ? null : await caller.TokenAsync();
-            return await Wire.Send("functions/" + Uri.EscapeDataString(name),
-                () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read);
+            if (caller is null) return await Send(null);
+            try
+            {
+                return await Send(await caller.TokenAsync());
+            }
+            catch (FunctionException e) when (e.Code == FunctionError.Unauthenticated)
+            {
+                // Whoever isn't recognised has changed nothing. A new token helps, or the back end tells that the sign-in is void.
+                return await Send(await caller.TokenAsync(forceRefresh: true));
+            }
         }
         catch (CloudException e)
         {
             throw new FunctionException(CodeOf(e), e.Message, e);
         }
+
+        Task<object?> Send(string? idToken) => Wire.Send("functions/" + Uri.EscapeDataString(name),
+            () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read);
     }
 
     static object? Read(WebResult answer)

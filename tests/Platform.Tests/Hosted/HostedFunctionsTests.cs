@@ -43,6 +43,19 @@ public sealed class HostedFunctionsTests : IDisposable
         Assert.Equal("Bearer a.b.c", server.Requests[^1].Authorization);
     }
 
+    [Fact]
+    public void A_call_whose_token_is_refused_goes_out_once_more_with_a_new_one()
+    {
+        server.Answers["accounts/custom"] = FakeBackEnd.Account("ann", idToken: "old");
+        server.Answers["accounts/refresh"] = FakeBackEnd.Account("ann", idToken: "new");
+        server.Answers["functions/any"] = (401, """{"error": {"status": "UNAUTHENTICATED", "message": "Who?"}}""");
+        app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
+        Assert.Equal(FunctionError.Unauthenticated, app.Failure<FunctionException>(HostedFunctions.CallAsync("any", new Dictionary<string, object?> { ["a"] = 1 })).Code);
+        var calls = server.Requests.Where(request => request.Path == "functions/any").ToArray();
+        Assert.Equal(["Bearer old", "Bearer new"], calls.Select(call => call.Authorization));
+        Assert.Equal(calls[0].Body, calls[1].Body);
+    }
+
     [Theory]
     [InlineData(404, """{"error": {"status": "NOT_FOUND", "message": "No such function."}}""", FunctionError.NotFound, "No such function.")]
     [InlineData(200, "<html>Welcome to the hotel</html>", FunctionError.Unknown, "can be read (200)")]
