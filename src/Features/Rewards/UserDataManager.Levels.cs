@@ -49,7 +49,15 @@ public sealed partial class UserDataManager
         _fetchingLevelCompleteTask = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data);
         // Kept apart from the field, which the next call overwrites: the reply belongs to who played.
         var player = _urcInFlightUser = user.Snapshot();
-        var reply = await _fetchingLevelCompleteTask;
+        CallResult reply;
+        try
+        {
+            reply = await _fetchingLevelCompleteTask;
+        }
+        catch (FunctionException e) when (e.Code == FunctionError.Unauthenticated && !Auth.User.IsSame(player))
+        {
+            return await CallForLevel(earnedTovraPoints); // The sign-in was void: the level counts for the guest, who plays on.
+        }
         if (Auth.User.IsSame(player)) return LevelCompletedResult.From(player, reply);
         log.LogError("ReportLevelCompleted() => user mismatch; ignoring");
         throw new UserChangedException("user changed during LevelComplete call; ignoring result");

@@ -29,6 +29,7 @@ public static partial class Auth
         try
         {
             if (initializing && HostedAuth.CurrentUser is not null) await ReloadKeptUser();
+            if (initializing) await FinishSignUp();
             if (!User.IsLimitedAccount || (HostedAuth.CurrentUser is not null && !attemptSharedSignIn)) return;
 
             using var cts = CancellationTokenSource.CreateLinkedTokenSource(App.Exit);

@@ -11,7 +11,7 @@ public static partial class Auth
 
     static Auth() => App.OnReset(() =>
     {
-        (_authReady, _disableSignIn, _suppressIdentityEvents, _lastIdentitySnapshot) = (false, false, false, null);
+        (_authReady, _disableSignIn, _suppressIdentityEvents, _lastIdentitySnapshot, _guestToLink) = (false, false, false, null, "");
         (User, SignInSemaphore, IdentityChanged) = (new(), new(1, 1), delegate { });
     });
 

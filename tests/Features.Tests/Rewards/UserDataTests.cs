@@ -57,6 +57,21 @@ public sealed class UserDataTests : IDisposable
         Assert.Equal(["level ", "level ", "earned 10", "balance 10"], told);
     }
 
+    [Fact]
+    public void ALevelOfSomebodyWhoseSignInIsVoidCountsForTheGuest()
+    {
+        between.Answers["accounts/password"] = FakeBackEnd.Account("ann");
+        App.End(HostedAuth.SignInWithPasswordAsync("ann@example.com", "secret"));
+        between.Answers[$"functions/{Level}"] = (401, """{"error": {"status": "UNAUTHENTICATED", "message": "Who?"}}""");
+        between.Answers[Reload] = FakeBackEnd.Refusal(AuthError.TokenExpired);
+        var level = Data.ReportLevelCompleted();
+        App.Until(() => HostedAuth.CurrentUser is null);
+        between.Answers.Clear();
+        App.End(level);
+        Assert.True(Auth.User.IsLimitedAccount);
+        Assert.Contains("earned 10", told);
+    }
+
     [Theory]
     [InlineData(Level)]
     [InlineData(Rewards)]

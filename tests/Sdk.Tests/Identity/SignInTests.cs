@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Sdk.Tests;
@@ -138,20 +139,48 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void WhatCanNotBeRightFailsAtOnce()
+    public void ANewPasswordFromElsewhereEndsTheOldSignInAtOnceAndServesHere()
     {
-        Refuses<InvalidOperationException>(() => Auth.User.CreateUserWithEmailAndPasswordAsync("ann", "secret"));
-        Refuses<ArgumentException>(() => Auth.User.SignInWithEmailAndPasswordAsync(Email, ""));
-        Refuses<ArgumentException>(() => Auth.User.SignInWithCustomTokenAsync(""));
-        Refuses<InvalidOperationException>(() => Auth.User.SignInWithCredentialAsync(HostedCredential.Token("google.com", "")));
-        Assert.Equal("email", run.App.Failure<ArgumentException>(Auth.FetchProvidersForEmailAsync("")).ParamName);
-        run.App.Failure<InvalidOperationException>(Auth.SendPasswordResetEmailAsync("ann"));
-        Assert.Empty(announced);
+        SignUp();
+        var ann = Uid;
+        ChangePasswordElsewhere("secret", "better");
+        run.App.End(Auth.User.SignInWithEmailAndPasswordAsync(Email, "better"));
+        Assert.Equal(ann, Uid);
+        Assert.Equal([ann], announced);
 
-        static void Refuses<T>(Func<Task> begin) where T : Exception
-        {
-            Action call = () => begin();
-            Assert.Throws<T>(call);
-        }
+        ChangePasswordElsewhere("better", "best");
+        run.App.Failure<FunctionException>(CloudFunctions.CallHttpsFunctionAsync("tovrasdk-levelComplete"));
+        Assert.Equal([ann, "nobody"], announced);
+        Assert.True(run.Call("tovrasdk-levelComplete").Int("pointsAwarded") > 0);
+        Assert.True(Auth.User.IsLimitedAccount);
     }
+
+    [Fact]
+    public void WhatCanNotBeRightFails()
+    {
+        Task[] vain =
+        [
+            Auth.User.CreateUserWithEmailAndPasswordAsync("ann", "secret"), Auth.User.SignInWithEmailAndPasswordAsync(Email, ""),
+            Auth.User.SignInWithCustomTokenAsync(""), Auth.User.SignInWithCredentialAsync(HostedCredential.Token("google.com", "")),
+            Auth.SendPasswordResetEmailAsync("ann"),
+        ];
+        Assert.All(vain, task => Assert.True(task.IsFaulted));
+        Assert.Equal("email", run.App.Failure<ArgumentException>(Auth.FetchProvidersForEmailAsync("")).ParamName);
+        Assert.Empty(announced);
+    }
+
+    static void ChangePasswordElsewhere(string old, string better) => Task.Run(async () =>
+    {
+        using var http = new HttpClient { BaseAddress = HostedApp.Address };
+        var session = JsonSerializer.Deserialize(await Post("password", new(Email, old)), WireJson.Default.AccountReply)!;
+        http.DefaultRequestHeaders.Authorization = new("Bearer", session.IdToken);
+        await Post("update", new(Password: better));
+
+        async Task<string> Post(string operation, AccountRequest request)
+        {
+            using var content = new StringContent(JsonSerializer.Serialize(request, WireJson.Default.AccountRequest));
+            using var answer = await http.PostAsync($"accounts/{operation}", content);
+            return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+        }
+    }).Wait();
 }

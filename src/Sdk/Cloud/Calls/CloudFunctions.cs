@@ -9,7 +9,11 @@ public static partial class CloudFunctions
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("CloudFunctions");
     static bool _functionsReady;
 
-    static CloudFunctions() => App.OnReset(() => _functionsReady = false);
+    static CloudFunctions() => App.OnReset(() =>
+    {
+        _functionsReady = false;
+        underWay.Clear();
+    });
 
     /// <summary>What a call waits for and what it tells.</summary>
     public readonly record struct Options
@@ -61,7 +65,7 @@ public static partial class CloudFunctions
         CrashReportCustomKeys.AddInFlightCloudFunction(functionName);
         try
         {
-            var result = new CallResult(await HostedFunctions.CallAsync(functionName, data));
+            var result = new CallResult(await Send(functionName, data));
             App.Exit.ThrowIfCancellationRequested();
             if (uniqueId is not null) Log.Info($"Received results from {uniqueId}");
             await CheckForErrors(result);

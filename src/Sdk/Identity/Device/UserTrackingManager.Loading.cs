@@ -21,6 +21,9 @@ public sealed partial class UserTrackingManager
         catch (Exception e) { log.LogErrorQueued($"failed to save the luid: {e.GetType().Name}"); }
     }
 
+    /// <summary>Whether a stored text can be the guest account of a device.</summary>
+    internal static bool IsLuid(string text) => CloudUserExtensions.CanBeUserId(text) && Auth.HasLimitedAccountSuffix(text);
+
     void LoadIds()
     {
         if (EnvironmentHelper.IsLimitedAccountEnabled) Load(nameof(LoadLuid), LoadLuid);
@@ -38,7 +41,7 @@ public sealed partial class UserTrackingManager
 
     static void LoadLuid()
     {
-        string[] found = [.. Known(LuidKey).OrderByDescending(item => item.ProviderVersionCode).Select(item => item.Value).Distinct()];
+        string[] found = [.. Known(LuidKey, IsLuid).OrderByDescending(item => item.ProviderVersionCode).Select(item => item.Value).Distinct()];
         Luid = found.FirstOrDefault("");
         if (Luid == "")
         {
@@ -71,7 +74,7 @@ public sealed partial class UserTrackingManager
         log.LogLongQueued("Loading Tovra device GUID from prefs");
         try
         {
-            string[] found = [.. Known(TovraDeviceGuidKey).Select(item => item.Value).Distinct()];
+            string[] found = [.. Known(TovraDeviceGuidKey, IsTovraDeviceGuid).Select(item => item.Value).Distinct()];
             if (found.Length > 0)
             {
                 TakeTovraDeviceGuid(found);
@@ -92,7 +95,7 @@ public sealed partial class UserTrackingManager
         try
         {
             TovraDeviceGuid = TovraPreferences.ReadStringSolo(TovraDeviceGuidKey);
-            if (TovraDeviceGuid == "") SetTovraDeviceGuid(NewTovraDeviceGuid());
+            if (!IsTovraDeviceGuid(TovraDeviceGuid)) SetTovraDeviceGuid(NewTovraDeviceGuid());
         }
         catch (Exception e)
         {
@@ -109,7 +112,7 @@ public sealed partial class UserTrackingManager
             log.LogWarningQueued($"Multiple device guids found, overwriting with first value '{TovraDeviceGuid.Masked}'");
             SetTovraDeviceGuid(TovraDeviceGuid);
         }
-        else if (TovraPreferences.ReadStringSolo(TovraDeviceGuidKey) == "")
+        else if (TovraPreferences.ReadStringSolo(TovraDeviceGuidKey) != TovraDeviceGuid)
         {
             log.LogQueued("Copying Tovra device GUID to local tovra prefs");
             TovraPreferences.WriteStringSolo(TovraDeviceGuidKey, TovraDeviceGuid);
@@ -139,5 +142,8 @@ public sealed partial class UserTrackingManager
         }
     }
 
-    static IEnumerable<TovraPrefItem> Known(string key) => TovraPreferences.ReadString(key).Where(item => item.Value != "");
+    // Any app can write here, and files get damaged: what has another form isn't believed, nor passed on.
+    static IEnumerable<TovraPrefItem> Known(string key, Func<string, bool> isId) => TovraPreferences.ReadString(key).Where(item => isId(item.Value));
+
+    static bool IsTovraDeviceGuid(string text) => text.Length == GuidLength && text.All(char.IsAsciiLetterOrDigit);
 }

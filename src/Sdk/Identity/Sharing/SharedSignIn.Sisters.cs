@@ -74,7 +74,7 @@ public static partial class SharedSignIn
         return
         [
             .. from item in Published(UidKey)
-               where item.Value != "" && !Auth.HasLimitedAccountSuffix(item.Value)
+               where CloudUserExtensions.CanBeUserId(item.Value) && !Auth.HasLimitedAccountSuffix(item.Value)
                let time = TimeOf(times.GetValueOrDefault(item.BundleId))
                where time is not null
                orderby time descending

@@ -24,7 +24,7 @@ public static partial class Auth
     /// </summary>
     public static async Task<AccountLinkResult> AttemptLinkAsync(CancellationToken cancelToken)
     {
-        var luid = UserTrackingManager.Luid;
+        var luid = _guestToLink;
         if (luid == "" || HostedAuth.CurrentUser is null)
         {
             log.LogWarning(luid == "" ? "no luid available to link" : "no cloud user available to link to");
@@ -37,6 +37,7 @@ public static partial class Auth
             return AccountLinkResult.Failed;
         }
         log.Log($"Linking '{luid.Masked}' to '{uid}'");
+        await CloudFunctions.EndOfCallsUnderWay(); // A level that is being reported would still pay the guest.
         try
         {
             return await Take(await AskToLink(uid, cancelToken), uid);
@@ -76,11 +77,7 @@ public static partial class Auth
     {
         if (!EnvironmentHelper.IsLimitedAccountEnabled) return true;
         log.Log("attempting to link limited account");
-        var result = await AttemptLinkAsync(exit);
-        if (!await AskUserToConfirmSignInIfNeeded(result, exit)) return false;
-        if (result.RequestConfirmation) UserTrackingManager.SetLuid("", replicate: true);
-        exit.ThrowIfCancellationRequested();
-        return true;
+        return await Settle(await AttemptLinkAsync(exit), exit);
     }
 
     static Task<IServerResponse<LimitedLinkResponse, LimitedLinkResponseCode>> AskToLink(string uid, CancellationToken cancelToken)
@@ -90,14 +87,14 @@ public static partial class Auth
             _ =>
             {
                 log.LogError("link attempts exhausted! Giving up.");
-                LogLimitedEvent("LinkFailedNoServerResponse", UserTrackingManager.Luid);
+                LogLimitedEvent("LinkFailedNoServerResponse", _guestToLink);
             });
 
         async Task<IServerResponse<LimitedLinkResponse, LimitedLinkResponseCode>> Ask()
         {
             await CloudUtil.WaitForNetworkAccessAsync("AttemptLinkAsync:Operation", cancelToken);
             return await CloudFunctions.CallHttpsFunctionAsync<LimitedLinkServerResponse, LimitedLinkResponse, LimitedLinkResponseCode>(
-                "tovrasdk-linkLimitedAccount", new() { ["uid"] = uid }, limitedCall);
+                "tovrasdk-linkLimitedAccount", new() { ["uid"] = uid, ["luid"] = _guestToLink }, limitedCall);
         }
     }
 
@@ -121,7 +118,7 @@ public static partial class Auth
             _ => ($"unknown response code {code}", "LinkFailed"),
         };
         log.LogError(reason);
-        LogLimitedEvent(type, UserTrackingManager.Luid);
+        LogLimitedEvent(type, _guestToLink);
         if (code != LimitedLinkResponseCode.AlreadyUsed) return new(code, RequestConfirmation: true);
         UserTrackingManager.SetLuid("", replicate: true);
         return new(code, RequestConfirmation: false);

@@ -14,10 +14,10 @@ public static partial class Auth
             SignInWithPassword(email, password, $"Signing in user '{email}'", HostedAuth.SignInWithPasswordAsync);
 
         /// <inheritdoc/>
-        public Task<IProxyUser> SignInWithCredentialAsync(HostedCredential credential)
+        public async Task<IProxyUser> SignInWithCredentialAsync(HostedCredential credential)
         {
             Check(credential);
-            return SignIn($"Signing in user with credential from {credential.ProviderId}", () => HostedAuth.SignInWithCredentialAsync(credential));
+            return await SignIn($"Signing in user with credential from {credential.ProviderId}", () => HostedAuth.SignInWithCredentialAsync(credential));
         }
 
         /// <inheritdoc/>
@@ -85,11 +85,11 @@ public static partial class Auth
             return new ProxyUser();
         }
 
-        static Task<IProxyUser> SignInWithPassword(string email, string password, string line, Func<string, string, Task<HostedUser>> signIn)
+        static async Task<IProxyUser> SignInWithPassword(string email, string password, string line, Func<string, string, Task<HostedUser>> signIn)
         {
             if (!email.IsValidEmail()) throw new InvalidOperationException($"'{email}' is not a valid email");
             ArgumentException.ThrowIfNullOrEmpty(password);
-            return SignIn(line, () => signIn(email, password));
+            return await SignIn(line, () => signIn(email, password));
         }
 
         static Task<IProxyUser> SignIn(string line, Func<Task<HostedUser>> signIn) => AttemptSignInAsync(() =>

@@ -29,11 +29,11 @@ public static partial class Auth
             exit.ThrowIfCancellationRequested();
             if (mintFallbackToken && HostedAuth.CurrentUser is not null)
             {
-                log.Log("minting custom token for fallback");
-                fallbackToken = await MintAuthTokenForCurrentUserAsync(exit);
-                log.Log("custom token stored for fallback");
+                _suppressIdentityEvents = true; // It may come out that the user before is signed out already.
+                fallbackToken = await MintFallbackToken(exit);
                 exit.ThrowIfCancellationRequested();
             }
+            KeepGuestToLink(before is { IsLimitedAccount: true, UncorrectedUserId: var guest } ? guest != "" ? guest : UserTrackingManager.Luid : "");
             await ChangeUser(signInFunc, before, fallbackToken, exit);
         }
         catch (OperationCanceledException) when (!App.Running)
@@ -64,10 +64,10 @@ public static partial class Auth
     }
 
     /// <summary>Signs in with a token that the back end has made for an account.</summary>
-    public static Task<IProxyUser> SignInWithCustomTokenAsync(string token, bool waitForAuthReady, bool waitForSignInSemaphore)
+    public static async Task<IProxyUser> SignInWithCustomTokenAsync(string token, bool waitForAuthReady, bool waitForSignInSemaphore)
     {
         ArgumentException.ThrowIfNullOrEmpty(token);
-        return AttemptSignInAsync(() =>
+        return await AttemptSignInAsync(() =>
         {
             log.Log("Signing in user with custom token");
             return HostedAuth.SignInWithCustomTokenAsync(token);

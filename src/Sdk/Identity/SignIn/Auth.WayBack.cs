@@ -34,6 +34,23 @@ public static partial class Auth
         }
     }
 
+    // Without a token when it comes out that the current sign-in is void: then nobody could come back.
+    static async Task<string> MintFallbackToken(CancellationToken exit)
+    {
+        log.Log("minting custom token for fallback");
+        try
+        {
+            var token = await MintAuthTokenForCurrentUserAsync(exit);
+            log.Log("custom token stored for fallback");
+            return token;
+        }
+        catch (Exception e) when (!e.IsExit() && HostedAuth.CurrentUser is null)
+        {
+            log.LogWarning("the current sign-in is void; going on without a fallback token");
+            return "";
+        }
+    }
+
     /// <summary>Signs the current user out and announces nothing.</summary>
     public static async Task SignOutCurrentUserWithoutEventAsync(CancellationToken cancellationToken)
     {
@@ -81,8 +98,10 @@ public static partial class Auth
 
     static async Task Restore(UserSnapshot before, string fallbackToken, CancellationToken exit)
     {
-        await SignBackInWithFallbackTokenAsync(fallbackToken);
+        if (fallbackToken != "") await SignBackInWithFallbackTokenAsync(fallbackToken);
+        else await SignOutCurrentUserWithoutEventAsync(exit); // The guest of this device needs no token.
         exit.ThrowIfCancellationRequested();
+        KeepGuestToLink("");
         log.Log($"original account {before.UncorrectedUserId.MaskedIfGuest} restored");
     }
 

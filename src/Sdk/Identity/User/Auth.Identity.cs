@@ -100,7 +100,7 @@ public static partial class Auth
             return found;
         }
 
-        // The sister apps share the guest; beside a standard account there is none.
+        // The sister apps share the guest; beside a standard account there is none, unless its points still have to move.
         void KeepLuidInStep()
         {
             if (_uid == "") return;
@@ -110,7 +110,7 @@ public static partial class Auth
                 log.LogWarning($"luid mismatch; luid '{luid.Masked}' does not match uid '{_uid.Masked}'");
                 UserTrackingManager.SetLuid(_uid, replicate: true);
             }
-            else if (IsStandardAccount && luid != "")
+            else if (IsStandardAccount && luid != "" && _guestToLink == "")
             {
                 log.LogWarning($"in a standard account but luid is not empty ('{luid.Masked}'); clearing");
                 UserTrackingManager.SetLuid("", replicate: true);

@@ -8,8 +8,13 @@ namespace TovraSDK;
 /// <summary>Which uids can be trusted, and how a better one is found.</summary>
 public static partial class CloudUserExtensions
 {
+    const int LongestUid = 128;
+
     /// <summary>Whether a uid consists of ASCII letters, digits and underscores, and isn't a number.</summary>
     public static bool IsValidUserId(string? uid) => uid is not null && ValidUserId.IsMatch(uid);
+
+    /// <summary>Whether what a file says, into which other apps write, can be a uid.</summary>
+    public static bool CanBeUserId(string? text) => text is { Length: <= LongestUid } && IsValidUserId(text);
 
     /// <summary>Whether somebody has a uid that can be trusted.</summary>
     public static bool HasValidUid(this HostedUser? user) => user is not null && IsValidUserId(user.Uid);

@@ -4,6 +4,8 @@ public sealed class DeviceIdTests : IDisposable
 {
     const string Device = "tovraDeviceGUID", Luid = "appAccountLUID", None = "00000000-0000-0000-0000-000000000000", Own = "com.tovra.pelmora", Sister = "com.tovra.tavilo";
 
+    static readonly string shared = new('s', 28), mine = new('m', 28), theirs = new('t', 28);
+
     readonly Headless app = new();
 
     public DeviceIdTests() => BareWindows.Register();
@@ -35,23 +37,41 @@ public sealed class DeviceIdTests : IDisposable
     [Fact]
     public void ANewAppTakesOverWhatTheFamilyHas()
     {
-        Hold(Sister, Device, "shared");
+        Hold(Sister, Device, shared);
         Hold(Sister, Luid, "shared_L");
         UserTrackingManager.EnsureCreated();
-        Assert.Equal(("shared", "shared_L"), (UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid));
-        Assert.Equal(("shared", "shared_L"), (Held(Own, Device), Held(Own, Luid)));
+        Assert.Equal((shared, "shared_L"), (UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid));
+        Assert.Equal((shared, "shared_L"), (Held(Own, Device), Held(Own, Luid)));
     }
 
     [Fact]
     public void WhereAppsDifferTheOwnDeviceAndTheGuestOfTheNewestAppCount()
     {
-        Hold(Own, Device, "mine");
+        Hold(Own, Device, mine);
         Hold(Own, Luid, "mine_L");
-        Hold(Sister, Device, "theirs");
+        Hold(Sister, Device, theirs);
         Hold(Sister, Luid, "theirs_L", version: 2);
         UserTrackingManager.EnsureCreated();
-        Assert.Equal(("mine", "theirs_L"), (UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid));
-        Assert.Equal(("mine", "theirs_L", "mine", "theirs_L"), (Held(Own, Device), Held(Own, Luid), Held(Sister, Device), Held(Sister, Luid)));
+        Assert.Equal((mine, "theirs_L"), (UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid));
+        Assert.Equal((mine, "theirs_L", mine, "theirs_L"), (Held(Own, Device), Held(Own, Luid), Held(Sister, Device), Held(Sister, Luid)));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("../../etc/passwd")]
+    [InlineData("a\nb_L")]
+    [InlineData("12345")]
+    [InlineData(null)]
+    public void WhatIsNoIdIsIgnored(string? damaged)
+    {
+        damaged ??= new string('a', 300_000) + "_L";
+        Hold(Own, Device, damaged);
+        Hold(Own, Luid, damaged);
+        Hold(Sister, Device, shared);
+        Hold(Sister, Luid, "shared_L");
+        UserTrackingManager.EnsureCreated();
+        Assert.Equal((shared, "shared_L"), (UserTrackingManager.TovraDeviceGuid, UserTrackingManager.Luid));
+        Assert.Equal((shared, "shared_L"), (Held(Own, Device), Held(Own, Luid)));
     }
 
     [Fact]

@@ -83,6 +83,7 @@ public sealed class SharedSignInTests : IDisposable
     [InlineData("PROD", "soon", "bob", 0)]
     [InlineData("PROD", "", "bob", 0)]
     [InlineData("PROD", "2026-07-01T10:00:00.0000000Z", "bob_L", 0)]
+    [InlineData("PROD", "2026-07-01T10:00:00.0000000Z", "bob\nann", 0)]
     public void OnlyAccountsThatCanBeSharedCount(string environment, string time, string uid, int count)
     {
         var sister = new FamilyStore(new([PELMORA, TAVILO], TAVILO), environment);
