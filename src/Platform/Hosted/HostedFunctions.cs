@@ -6,9 +6,9 @@ namespace Pelmora.Platform;
 public static class HostedFunctions
 {
     /// <summary>
-    /// Calls a function as the signed-in user, if there is one. The result is a string-keyed dictionary, a list, a string, a bool,
-    /// a long, a double or null. A token that the back end refuses is renewed once. After a <see cref="FunctionException"/> the function may still
-    /// have done its work, unless nobody was recognised.
+    /// Calls a function as the signed-in user, if there is one; a token that the back end refuses is renewed once. The result is a
+    /// string-keyed dictionary, a list, a string, a bool, a long, a double or null. After a <see cref="FunctionException"/> the function
+    /// may still have done its work.
     /// </summary>
     public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data) => CallAsync(name, data, HostedAuth.CurrentUser);
 
