@@ -92,7 +92,7 @@ public sealed class Routine : Waitable
                 if (other.IsDone) return false;
                 (other.waiting ??= []).Add(this);
                 break;
-            case Waitable or Func<bool>:
+            case Waitable:
                 if (!Holds()) wait = Wait.NextFrame;
                 break;
         }

@@ -23,10 +23,10 @@ public readonly struct Wait
     /// <summary>Goes on after some real time.</summary>
     public static Wait RealSeconds(float seconds) => new(Kind.RealTime, seconds);
 
-    /// <summary>Goes on once a condition holds; it is asked once a frame, first at once.</summary>
+    /// <summary>Goes on in the first later frame in which a condition holds; it is asked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, 1, condition);
 
-    /// <summary>Goes on once a condition no longer holds; it is asked once a frame, first at once.</summary>
+    /// <summary>Goes on in the first later frame in which a condition doesn't hold; it is asked once a frame.</summary>
     public static Wait While(Func<bool> condition) => new(Kind.Condition, 0, condition);
 
     /// <summary>Runs another routine as a part of this one; if it never waits it costs no frame.</summary>

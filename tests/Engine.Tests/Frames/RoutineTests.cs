@@ -122,6 +122,25 @@ public class RoutineTests
         Assert.Equal(["0.5", "1.0", "1.5", "2.0"], log);
     }
 
+    [Fact]
+    public void A_condition_must_still_hold_when_the_routine_goes_on()
+    {
+        using var app = new Headless();
+        var isFree = true;
+        IEnumerator<Wait> Taking(string who)
+        {
+            yield return Wait.Until(() => isFree);
+            isFree = false;
+            log.Add($"{who} {Time.Frame}");
+        }
+        NewHost().Run(Taking("first"));
+        NewHost().Run(Taking("second"));
+        app.Step(3);
+        isFree = true;
+        app.Step();
+        Assert.Equal(["first 1", "second 4"], log);
+    }
+
     [Theory]
     [InlineData("stop")]
     [InlineData("end under a cover")]

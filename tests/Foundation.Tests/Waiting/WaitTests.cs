@@ -78,7 +78,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void A_wait_as_a_task_ends_in_the_same_frame()
+    public void A_wait_as_a_task_ends_in_the_frame_in_which_it_is_over()
     {
         using var app = new Headless();
         var asked = 0;
@@ -90,6 +90,6 @@ public class WaitTests
         }
         Await();
         app.Step(5);
-        Assert.Equal(3, ended);
+        Assert.Equal(4, ended);
     }
 }
