@@ -46,6 +46,14 @@ public static class Input
     /// <summary>Whether a key went up in this frame.</summary>
     public static bool Released(Key key) => released.Contains(key);
 
+    /// <summary>Keeps a key that has had its effect from all others, until it is pressed anew.</summary>
+    public static void Use(Key key)
+    {
+        held.Remove(key);
+        pressed.Remove(key);
+        released.Remove(key);
+    }
+
     internal static void Read(Host host)
     {
         host.Poll(events);
@@ -65,7 +73,7 @@ public static class Input
                 PointerReleased |= input.Kind == InputKind.PointerUp;
                 PointerHeld = input.Kind == InputKind.PointerDown || PointerHeld && input.Kind != InputKind.PointerUp;
                 break;
-            case InputKind.KeyDown when held.Add(input.Key):
+            case InputKind.KeyDown when !input.IsRepeat && held.Add(input.Key):
                 pressed.Add(input.Key);
                 break;
             case InputKind.KeyUp when held.Remove(input.Key):

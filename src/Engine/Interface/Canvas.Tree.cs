@@ -14,6 +14,10 @@ public sealed partial class Canvas
         return null;
     }
 
+    /// <summary>Whether something that takes the pointer lies over the middle of an element.</summary>
+    public static bool IsCovered(SceneObject element) => element.Area is { } area
+        && At(ToPicture(element, area.Bounds.Center)) is { } top && !top.IsUnder(element) && !element.IsUnder(top);
+
     /// <inheritdoc/>
     protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
 

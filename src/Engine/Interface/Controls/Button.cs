@@ -6,6 +6,9 @@ public sealed class Button : Control, IClick
     /// <summary>Raised by a click, or by the keyboard.</summary>
     public Signal Clicked { get; init; } = new();
 
+    /// <summary>Whether Escape presses the button while nothing covers it: the way out of a screen or popup.</summary>
+    public bool TakesEscape { get; set; }
+
     /// <inheritdoc/>
     public void Click(Pointer pointer) => Activate();
 

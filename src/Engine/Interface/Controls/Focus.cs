@@ -2,7 +2,7 @@ namespace Pelmora.Engine;
 
 /// <summary>
 /// Which control has the keyboard. Tab and Shift+Tab go through all that can be used, Enter and Space use it;
-/// a press elsewhere takes the keyboard away from it. Escape is the game's.
+/// a press elsewhere takes the keyboard away from it. Escape presses the button that takes it, else it is the game's.
 /// </summary>
 public static class Focus
 {
@@ -66,16 +66,29 @@ public static class Focus
         {
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
-            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(); break;
-            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(); break;
+            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(Current); break;
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(Current); break;
+            case (Key.Escape, Modifiers.None) when !input.IsRepeat: Leave(); break;
         }
     }
 
-    static void Use()
+    static void Leave()
+    {
+        if (Scenes.FindAll<Button>().FindLast(static button => button.TakesEscape && CanReach(button)) is not { } button) return;
+        Input.Use(Key.Escape);
+        Activate(button);
+    }
+
+    static void Use(Control? control)
     {
         // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
-        if (Current is not { } control || !CanReach(control)) return;
+        if (control is null || !CanReach(control)) return;
         IsVisible = true;
+        Activate(control);
+    }
+
+    static void Activate(Control control)
+    {
         try
         {
             control.Activate();
