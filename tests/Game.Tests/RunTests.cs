@@ -69,6 +69,37 @@ public class RunTests
         app.PlayUntil(() => GameManager.Stage == 2); // the new scene has all that a run needs
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Going_on_as_the_lost_knife_fades_away_brings_one_knife(int framesLater)
+    {
+        using var app = Player.Start(stage: 2);
+        app.Fail();
+        var game = GamePlayManager.instance!;
+        while (game.KnifeSpawnPoint.Children.Count > 0) app.Step();
+        app.Step(framesLater);
+        game.ExtraLifeUse();
+        app.Run(0.5);
+        Assert.Single(game.KnifeSpawnPoint.Children);
+    }
+
+    [Fact]
+    public void The_popup_at_the_end_answers_however_soon_it_follows_the_way_on_after_a_boss()
+    {
+        using var app = Player.Start(stage: 5);
+        app.PlayUntil(() => State == PlatformGameState.PrePlay);
+        app.Run(0.7);
+        app.ClickOn(Scenes.FindByName("Continue")!);
+        app.Step();
+        GamePlayManager.instance!.ShowGameOverPopup();
+        app.Run(0.7);
+        app.ClickOn(Scenes.FindByName("Play again")!);
+        app.Run(0.5);
+        Assert.Equal((PlatformGameState.Playing, 1), (State, GameManager.Stage));
+    }
+
     [Fact]
     public void An_offer_that_nobody_answers_ends_the_run()
     {

@@ -66,6 +66,66 @@ public class StateTests
         Assert.Equal((PlatformGameState.Playing, 1, 0), (Bridge.GameStatus, GameManager.Stage, GameManager.score));
     }
 
+    [Theory]
+    [InlineData("after a boss", PlatformGameState.PrePlay)]
+    [InlineData("end of the run", PlatformGameState.Lose)]
+    [InlineData("next stage", PlatformGameState.Playing)]
+    public void What_comes_in_the_moment_in_which_the_settings_open_waits_for_them(string what, PlatformGameState after)
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        SettingUI.intance!.ShowUI();
+        if (what == "after a boss") Play.ShowContinuePopup();
+        else if (what == "end of the run") Play.ShowGameOverPopup();
+        else Play.SetupGame();
+        app.Run(0.5);
+        Assert.Equal(0, Time.Scale);
+
+        SettingUI.intance.CloseUI();
+        Assert.Equal((1, after), (Time.Scale, Bridge.GameStatus));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_game_waits_until_all_that_lies_over_it_is_closed(bool settingsFirst)
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        if (settingsFirst) SettingUI.intance!.ShowUI();
+        Alert.SomethingWentWrong().Show();
+        if (!settingsFirst) SettingUI.intance!.ShowUI();
+        app.Run(0.5);
+        Scenes.Find<AlertPanel>()!.Dismiss();
+        Assert.Equal((0, PlatformGameState.Pause), (Time.Scale, Bridge.GameStatus));
+        SettingUI.intance!.CloseUI();
+        Assert.Equal((1, PlatformGameState.Playing), (Time.Scale, Bridge.GameStatus));
+    }
+
+    [Fact]
+    public void After_the_way_home_was_taken_the_game_does_nothing_more()
+    {
+        using var app = Player.Start(stage: 2);
+        app.Fail();
+        Play.BackToHome();
+        app.Run(0.6);
+        Assert.False(SoundManager.instance!.efxSource.IsPlaying, "Nobody will answer the offer that ticks.");
+        SettingUI.intance!.ShowUI();
+        Assert.Equal(1, Time.Scale); // or the clouds would stand still
+    }
+
+    [Fact]
+    public void A_cleared_stage_counts_also_when_the_player_leaves_before_the_next()
+    {
+        using var app = Player.Start(stage: 2);
+        app.PlayUntil(() => Play.currentCircle is { } circle && circle.hitedKnife.Count == circle.totalKnife);
+        var stages = 0;
+        PlatformGameManager.OnGameLoaded += () => stages++;
+        Play.BackToHome();
+        app.Run(3);
+        Assert.Equal((3, 0), (Preferences.GetInt("OpenLevel"), stages));
+    }
+
     [Fact]
     public void A_boss_is_announced_before_its_stage_but_not_when_the_game_begins_with_it()
     {
@@ -117,7 +177,7 @@ public class StateTests
         var next = Scenes.FindByName("Continue")!.Get<Button>()!;
 
         Play.BackToHome();
-        Play.BackToHome();
+        GameHandler.Instance!.BackToDashboard();
         Assert.Equal((0, false), (Preferences.GetInt("PlaySession"), next.Interactable));
         Assert.Single(app.Lines, line => line.Text.Contains("Loading scene: loading"));
         Assert.Contains(app.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains("Already returning to dashboard"));

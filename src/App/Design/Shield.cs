@@ -1,16 +1,19 @@
-namespace Pelmora.Game;
+namespace Pelmora.Design;
 
-/// <summary>Lies for a moment over a popup that comes amid the throws, so that the next throw doesn't answer it.</summary>
+/// <summary>Lies for a moment over a popup that comes amid the player's presses, so that the next one doesn't answer it.</summary>
 sealed class Shield : Component
 {
     const float Seconds = 0.6f;
 
     public static SceneObject Build() => new("Shield") { Area = Area.Fill(), Components = [new Image { Color = Color.Clear }, new Shield()] };
 
-    protected override void Enabled()
+    protected override void Enabled() => Run(Cover());
+
+    IEnumerator<Wait> Cover()
     {
         var cover = Get<Image>()!;
         cover.TakesPointer = true;
-        After(Seconds, () => cover.TakesPointer = false);
+        yield return Wait.RealSeconds(Seconds);
+        cover.TakesPointer = false;
     }
 }

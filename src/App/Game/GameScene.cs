@@ -21,8 +21,8 @@ static class GameScene
         var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace }, new SceneObject("Knife") { LocalPosition = knifePlace });
         var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build());
         var offer = Popups.Offer(timer);
-        var next = Popups.Result("Boss defeated!", "trophy", "Continue", ("home", Home));
-        var end = Popups.Result("Game over", "crown", "Play again", ("home", Home), ("shop", Shop));
+        var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);
+        var end = Popups.Result("Game over", "crown", "Play again", Home, ("shop", Shop));
         var (play, loading) = (new PlayHandler(), new SceneLoader { SceneName = "loading", Mode = SceneMode.Added });
         Button[] ways = [.. next.View.GetAllInChildren<Button>(inactiveToo: true), .. end.View.GetAllInChildren<Button>(inactiveToo: true)];
         return

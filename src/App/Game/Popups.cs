@@ -37,10 +37,10 @@ static class Popups
             ],
         },
         main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()),
-        Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()));
+        Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()).OnEscape());
 
     /// <summary>The popup that tells how far the player has come, after a boss or at the end of a run.</summary>
-    public static ResultView Result(string title, string icon, string next, params (string Icon, Action Click)[] ways)
+    public static ResultView Result(string title, string icon, string next, Action home, params (string Icon, Action Click)[] ways)
     {
         var (score, stage) = (new Label(Looks.Number), new Label(Looks.Strong with { Size = 48 }));
         var paper = Confetti.Burst(40, (600, 1700));
@@ -64,11 +64,13 @@ static class Popups
             {
                 Area = Popup.Line(116),
                 Components = [new Row { Spacing = 36 }],
-                Children = [.. ways.Select(way => Icons.Button(way.Icon, Area.Center(130, 116), way.Click))],
+                Children = [Way("home", home).OnEscape(), .. ways.Select(way => Way(way.Icon, way.Click))],
             },
         ]);
         return new(view, score, stage, best);
     }
+
+    static SceneObject Way(string icon, Action click) => Icons.Button(icon, Area.Center(130, 116), click);
 
     /// <summary>A picture on the upper edge of the panel, in turning light.</summary>
     static SceneObject[] Emblem(string icon) =>

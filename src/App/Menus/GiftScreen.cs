@@ -8,7 +8,7 @@ static class GiftScreen
     /// <summary>The files of the pictures that are seen while a gift is given.</summary>
     public static IEnumerable<string> Pictures => [Gift, Rays.Picture, Confetti.Picture, Icons.Apple];
 
-    /// <summary>The open gift in the dark, hidden until a gift is given.</summary>
+    /// <summary>The open gift in the dark, hidden until a gift is given. It goes by itself, or when the player has seen enough.</summary>
     public static SceneObject Build()
     {
         var gift = new SceneObject("Open gift")
@@ -16,13 +16,16 @@ static class GiftScreen
             Area = Area.Center(400, 400),
             Components = [new Image { Sprite = Assets.Sprite(Gift), TakesPointer = false }],
         };
-        return new("Gift screen")
+        var leave = new Button { Look = ControlLook.Still };
+        var screen = new SceneObject("Gift screen")
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Image { Box = new(Color.Black.WithAlpha(0.7f)) }, new PopIn { Panel = gift }],
-            Children = [Rays.Build(Area.Center(1500, 1500), Looks.Accent.WithAlpha(0.3f)), gift],
+            Components = [new Image { Box = new(Color.Black.WithAlpha(0.7f)) }, new PopIn { Panel = gift }, leave],
+            Children = [Rays.Build(Area.Center(1500, 1500), Looks.Accent.WithAlpha(0.3f)), gift, Shield.Build()],
         };
+        leave.Clicked.Add(() => screen.Active = false);
+        return screen.OnEscape();
     }
 
     /// <summary>Apples and confetti that burst out of the gift.</summary>

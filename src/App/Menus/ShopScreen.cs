@@ -32,7 +32,7 @@ static class ShopScreen
             [
                 Pill(apples, Area.Top(-Heading, 220, 76, -Room / 2 + 110)),
                 Looks.Title.Label("Knives", Area.Top(-Heading, 400, 90)),
-                Icons.Button("close", Area.Top(-Heading, HeadingHeight, HeadingHeight, (Room - HeadingHeight) / 2), () => shop.CloseShop()),
+                Icons.Button("close", Area.Top(-Heading, HeadingHeight, HeadingHeight, (Room - HeadingHeight) / 2), () => shop.CloseShop()).OnEscape(),
                 showcase.Build(Area.Top(-398, Room, 508), counter),
                 knives, unlock, random,
             ],

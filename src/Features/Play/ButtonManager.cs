@@ -11,7 +11,7 @@ public sealed class ButtonManager : Component
     /// <summary>Lets the buttons be used.</summary>
     public void EnableButtons() => Switch(true);
 
-    /// <summary>Locks the buttons, for some seconds at most.</summary>
+    /// <summary>Locks the buttons until the next stage is set up, for some seconds at most.</summary>
     public void DisableButtons()
     {
         Switch(false);
@@ -22,6 +22,7 @@ public sealed class ButtonManager : Component
     protected override void Enabled()
     {
         PlatformGameManager.OnGameLeave += DisableButtons;
+        PlatformGameManager.OnGameLoaded += EnableButtons;
         PlayHandler.OnDismissPopup += EnableButtons;
         EnableButtons();
     }
@@ -30,6 +31,7 @@ public sealed class ButtonManager : Component
     protected override void Disabled()
     {
         PlatformGameManager.OnGameLeave -= DisableButtons;
+        PlatformGameManager.OnGameLoaded -= EnableButtons;
         PlayHandler.OnDismissPopup -= EnableButtons;
     }
 

@@ -9,6 +9,11 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     bool isReturning;
 
+    static GameHandler() => App.OnReset(() => OnReturn = delegate { });
+
+    /// <summary>Raised when the way back to the dashboard has begun; from then on the game has nothing more to do.</summary>
+    public static event Action OnReturn = delegate { };
+
     /// <summary>The button to give up that is seen where <see cref="EnvironmentHelper.IsAndroid"/> holds.</summary>
     public SceneObject? ForfeitButtonAd { get; init; }
 
@@ -58,6 +63,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         Log.Info($"Loading scene: {LoadingScreen.SceneName}");
         isReturning = true;
         LoadingScreen.LoadSceneAsync();
+        OnReturn();
     }
 
     /// <summary>Begins the next play; the messages that wait for the player come first.</summary>

@@ -1,11 +1,11 @@
 namespace Velkard;
 
-/// <summary>Shows how many apples the player has, and quits the app when Back is pressed twice.</summary>
+/// <summary>Shows how many apples the player has, and quits the app at two presses of Back while nothing lies over the scene.</summary>
 public sealed class GeneralFunction : Component
 {
     const double TimeToConfirm = 3;
 
-    // The game time of the last press of Back.
+    // When Back was pressed last, in real time: the game may have stood still since.
     double EscTime = double.NegativeInfinity;
 
     /// <summary>The component of this kind in the latest scene.</summary>
@@ -26,13 +26,13 @@ public sealed class GeneralFunction : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (!Input.Released(Key.Escape)) return;
-        if (Time.Now - EscTime < TimeToConfirm)
+        if (!Input.Released(Key.Escape) || Canvas.IsCovered(Object)) return;
+        if (Time.RealNow - EscTime < TimeToConfirm)
         {
             App.Quit();
             return;
         }
         Toast.instance?.ShowMessage("Press again to exit game", 2);
-        EscTime = Time.Now;
+        EscTime = Time.RealNow;
     }
 }

@@ -3,17 +3,9 @@ namespace Velkard;
 /// <summary>Lets the game stand still while its object is shown, if it was being played.</summary>
 public sealed class PauseWhileOpen : Component
 {
-    static PlatformGameManager? Bridge => PlatformGameManager.Instance;
+    /// <inheritdoc/>
+    protected override void Enabled() => PlatformGameManager.Instance?.Hold(this);
 
     /// <inheritdoc/>
-    protected override void Enabled()
-    {
-        if (Bridge is { GameStatus: PlatformGameState.Playing }) Bridge.GamePause();
-    }
-
-    /// <inheritdoc/>
-    protected override void Disabled()
-    {
-        if (Bridge is { GameStatus: PlatformGameState.Pause }) Bridge.GamePlaying();
-    }
+    protected override void Disabled() => PlatformGameManager.Instance?.Release(this);
 }

@@ -51,10 +51,18 @@ public sealed partial class GamePlayManager
         adsShowView.Active = true;
         currentCircle?.ToggleShow(false);
         SoundManager.instance?.PlayTimerSound();
-        for (var fill = 1f; fill > 0; fill -= OfferStep)
+        try
         {
-            adTimerImage.Fill = fill;
-            yield return Wait.Seconds(OfferStepTime);
+            for (var fill = 1f; fill > 0; fill -= OfferStep)
+            {
+                adTimerImage.Fill = fill;
+                yield return Wait.Seconds(OfferStepTime);
+            }
+        }
+        finally
+        {
+            // However the offer ends, also with its scene: the sound would go on in the next one.
+            SoundManager.instance?.StopTimerSound();
         }
         CancleAdsShow();
     }
@@ -69,8 +77,7 @@ public sealed partial class GamePlayManager
         totalSpawnKnife--;
         GameManager.isGameOver = false;
         KnifeCounter.intance?.setHitedKnife(totalSpawnKnife);
-        // While the lost knife still fades there, the routine that waits for its place brings the next one.
-        if (KnifeSpawnPoint.Children.Count == 0) Run(GenerateKnife());
+        BringKnife();
     }
 
     /// <summary>Called when the player declines the offer to go on, or its time is up.</summary>
@@ -92,9 +99,8 @@ public sealed partial class GamePlayManager
 
     void CloseOffer()
     {
-        SoundManager.instance?.StopTimerSound();
-        SoundManager.instance?.PlaybtnSfx();
         currentShowingAdsPopup?.Stop();
+        SoundManager.instance?.PlaybtnSfx();
         adsShowView.Active = false;
     }
 }

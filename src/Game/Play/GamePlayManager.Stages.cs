@@ -27,7 +27,7 @@ public sealed partial class GamePlayManager
         SpawnCircle();
         KnifeCounter.intance?.setUpCounter(currentCircle!.totalKnife);
         totalSpawnKnife = 0;
-        Run(GenerateKnife());
+        BringKnife();
         Bridge.GameLoaded();
         Bridge.GamePlaying();
     }
@@ -52,12 +52,9 @@ public sealed partial class GamePlayManager
     {
         Log.Info("Next Level");
         currentCircle?.DestroyMeAndAllKnives();
-        var cleared = GameManager.Stage++;
-        if (cleared % StagesToBoss == 0)
+        if (CountStage())
         {
             Run(OnBossFightEnd());
-            Preferences.SetInt("NumWins", Preferences.GetInt("NumWins") + 1);
-            Preferences.Save();
             Bridge.GameWin();
         }
         else if (GameManager.Stage % StagesToBoss != 0) After(Pause, SetupGame);
@@ -92,6 +89,15 @@ public sealed partial class GamePlayManager
             (bosses[i], bosses[other]) = (bosses[other], bosses[i]);
             Log.Info($"{i}: {bosses[i].Bossname}");
         }
+    }
+
+    /// <summary>Counts the cleared stage, and answers whether it was that of a boss.</summary>
+    static bool CountStage()
+    {
+        if (GameManager.Stage++ % StagesToBoss != 0) return false;
+        Preferences.SetInt("NumWins", Preferences.GetInt("NumWins") + 1);
+        Preferences.Save();
+        return true;
     }
 
     Template<Circle> TargetOf(int stage) =>

@@ -3,6 +3,8 @@ namespace Velkard;
 /// <summary>Runs the game: gives the player one knife after the other, leads from stage to stage, and ends the run.</summary>
 public sealed partial class GamePlayManager : Component
 {
+    Routine? bringing;
+
     static GamePlayManager() => App.OnReset(() => instance = null);
 
     /// <summary>The manager of the scene.</summary>
@@ -39,6 +41,7 @@ public sealed partial class GamePlayManager : Component
         PlatformGameManager.OnGamePlaying += GamePlaying;
         PlatformGameManager.OnGamePause += GamePause;
         PlayHandler.PostAdWatch += PostAd;
+        GameHandler.OnReturn += Leave;
         Focus.TakesSpace = false;
     }
 
@@ -48,6 +51,7 @@ public sealed partial class GamePlayManager : Component
         PlatformGameManager.OnGamePlaying -= GamePlaying;
         PlatformGameManager.OnGamePause -= GamePause;
         PlayHandler.PostAdWatch -= PostAd;
+        GameHandler.OnReturn -= Leave;
         Focus.TakesSpace = true;
     }
 
@@ -65,12 +69,18 @@ public sealed partial class GamePlayManager : Component
         if (Bridge.GameStatus != PlatformGameState.Playing) return;
         KnifeCounter.intance?.setHitedKnife(totalSpawnKnife);
         knife.ThrowKnife();
-        Run(GenerateKnife());
+        BringKnife();
     }
 
     // What lies over the game takes a press for itself, and keeps Space from a knife that the player can't see.
     static bool IsThrow(Knife knife) => Input.PointerPressed && !Input.InterfacePressed
         || Input.Pressed(Key.Space) && Canvas.At(Camera.Main!.ToScreen(knife.Object.Position)) is null;
+
+    // One that still waits for the place of the last knife brings the next one.
+    void BringKnife()
+    {
+        if (bringing is not { IsDone: false }) bringing = Run(GenerateKnife());
+    }
 
     /// <summary>Waits until the last knife has left its place, then puts the next one there if the target still needs one.</summary>
     public IEnumerator<Wait> GenerateKnife()
@@ -97,6 +107,14 @@ public sealed partial class GamePlayManager : Component
             stageIcons[i].Active = true;
             if (reached != 0) stageIcons[i].Color = i < reached ? stageIconActiveColor : stageIconNormalColor;
         }
+    }
+
+    // The target turns on behind the clouds, but no stage, popup or pause comes any more.
+    void Leave()
+    {
+        if (currentCircle is { IsCleared: true }) CountStage();
+        Time.Scale = 1;
+        DestroyNow();
     }
 
     void GamePlaying()

@@ -32,6 +32,8 @@ public sealed partial class Circle : Component
     /// <summary>The knives that the player has stuck in the target.</summary>
     public List<Knife> hitedKnife { get; } = [];
 
+    internal bool IsCleared => hitedKnife.Count >= totalKnife && !GameManager.isGameOver;
+
     /// <summary>The place in <see cref="RandomRotation"/> of the step that the target is turning through.</summary>
     public int currentRoationIndex { get; private set; }
 
@@ -64,7 +66,7 @@ public sealed partial class Circle : Component
         Object.MoveToY(Bounce, BounceTime, Ease.OutQuad, from: 0).AndBack().Play();
 
         if (hitedKnife.Count < totalKnife) Splash();
-        else if (!GameManager.isGameOver)
+        else if (IsCleared)
         {
             Run(RelaseAllKnife());
             SoundManager.instance?.PlaySingle(LasthitSfx, 1);
@@ -95,7 +97,7 @@ public sealed partial class Circle : Component
 
     void Splash()
     {
-        if (PlayParticle(GamePlayManager.instance!.circleSpawnPoint.Position, splashParticle) is { } splash)
+        if (PlayParticle(Object.Parent!.Position, splashParticle) is { } splash)
             splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X / (Camera.Main!.Size * Camera.Main.Aspect));
         if (woodHitSfx.Count > 0) SoundManager.instance?.PlaySingle(woodHitSfx[hitedKnife.Count % woodHitSfx.Count], 1);
     }

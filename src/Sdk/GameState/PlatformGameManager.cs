@@ -8,6 +8,9 @@ namespace TovraSDK;
 /// </summary>
 public sealed class PlatformGameManager : Component
 {
+    readonly HashSet<Component> holders = [];
+    bool isPaused;
+
     static PlatformGameManager() => App.OnReset(Forget);
 
     /// <summary>Hears of something that happened in the game.</summary>
@@ -80,11 +83,42 @@ public sealed class PlatformGameManager : Component
     /// <inheritdoc cref="OnGameStart"/>
     public void GameStart() => Tell(OnGameStart);
 
-    /// <inheritdoc cref="OnGamePlaying"/>
-    public void GamePlaying() => Tell(OnGamePlaying);
+    /// <summary>Lets the game go on, or stand still for as long as something holds it.</summary>
+    public void GamePlaying()
+    {
+        if (holders.Count > 0)
+        {
+            GamePause();
+            return;
+        }
+        isPaused = false;
+        Tell(OnGamePlaying);
+    }
 
     /// <inheritdoc cref="OnGamePause"/>
-    public void GamePause() => Tell(OnGamePause);
+    public void GamePause()
+    {
+        isPaused = true;
+        Tell(OnGamePause);
+    }
+
+    /// <summary>
+    /// Lets the game stand still, if it is played, until all that hold it have released it; answers whether it stops for this one.
+    /// </summary>
+    public bool Hold(Component by)
+    {
+        if (!holders.Add(by) || GameStatus != PlatformGameState.Playing) return false;
+        GamePause();
+        return true;
+    }
+
+    /// <summary>Takes back a <see cref="Hold"/>, and answers whether the game goes on.</summary>
+    public bool Release(Component by)
+    {
+        if (!holders.Remove(by) || holders.Count > 0 || !isPaused) return false;
+        GamePlaying();
+        return true;
+    }
 
     /// <inheritdoc cref="OnGameWin"/>
     public void GameWin() => Tell(OnGameWin);

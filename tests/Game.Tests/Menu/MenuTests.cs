@@ -14,7 +14,10 @@ public class MenuTests
         app.Run(0.5);
 
         click("Gift");
-        app.Run(2.2);
+        app.Run(0.5);
+        Assert.NotNull(Scenes.FindByName("Gift screen"));
+        escape();
+        Assert.Null(Scenes.FindByName("Gift screen"));
         Assert.InRange(GameManager.Apple, 250, 279);
 
         click("Shop");
@@ -22,14 +25,23 @@ public class MenuTests
         click("Unlock");
         Assert.Same(KnifeShop.intance!.shopKnifeList[7], GameManager.selectedKnifeTemplate);
         Assert.InRange(GameManager.Apple, 0, 29);
-        click("close");
+        escape();
+        Assert.Null(Scenes.FindByName("Panel"));
 
         click("Settings");
         click("Switch");
         Assert.False(GameManager.Sound);
         click("close");
         Assert.Null(Scenes.FindByName("Panel"));
+        escape();
+        Assert.Equal("Press again to exit game", Toast.instance!.messageTransform.Get<Label>()!.Text);
         Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info);
+
+        void escape()
+        {
+            app.Tap(Key.Escape);
+            app.Run(0.5);
+        }
 
         void click(string name)
         {

@@ -95,6 +95,8 @@ public class Dialog : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (enableEscape && Input.Pressed(Key.Escape)) Close();
+        if (!enableEscape || !Input.Pressed(Key.Escape) || Canvas.IsCovered(Object)) return;
+        Input.Use(Key.Escape);
+        Close();
     }
 }

@@ -11,9 +11,7 @@ public sealed class Alert(string title, string message, bool cancelable)
     /// <summary>The text that tells the player what is the matter.</summary>
     public string Message { get; set; } = message;
 
-    /// <summary>
-    /// Whether the player may leave the alert without an answer. Nothing comes of it: the window closes by its buttons only.
-    /// </summary>
+    /// <summary>Whether the player may wave the alert away: Escape then presses the button that declines, or the only one.</summary>
     public bool Cancelable { get; set; } = cancelable;
 
     /// <summary>Called once, when the alert is dismissed.</summary>

@@ -44,10 +44,10 @@ public sealed class AlertPanel : Component
         (titleText.Text, messageText.Text) = (alert.Title, alert.Message);
         SetupButton(positiveButton, alert.PositiveButton);
         SetupButton(negativeButton, alert.NegativeButton);
+        negativeButton.TakesEscape = alert.Cancelable;
+        positiveButton.TakesEscape = alert.Cancelable && alert.NegativeButton is null;
         SoundEffects.Play(sounds => sounds.uiAlert);
-        if (!SceneChecker.SceneActive("game") || PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Playing } game) return;
-        Log.Info("AlertPanel: Pausing the game.");
-        game.GamePause();
+        if (SceneChecker.SceneActive("game") && PlatformGameManager.Instance?.Hold(this) == true) Log.Info("AlertPanel: Pausing the game.");
     }
 
     /// <summary>Closes the alert; the next one in the queue may take its place at once.</summary>
@@ -60,10 +60,7 @@ public sealed class AlertPanel : Component
         catch (Exception e) { Log.Exception(e, this); }
         onDismiss?.Invoke();
         // The game goes on only when no other alert has taken the place of this one.
-        if (_currentAlert is not null || !SceneChecker.IsGameSceneActive) return;
-        if (PlatformGameManager.Instance is not { GameStatus: PlatformGameState.Pause } game) return;
-        Log.Info("AlertPanel: Resuming the game.");
-        game.GamePlaying();
+        if (_currentAlert is null && PlatformGameManager.Instance?.Release(this) == true) Log.Info("AlertPanel: Resuming the game.");
     }
 
     /// <summary>Sets who is told when an alert closes.</summary>
