@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelmora;
+using Pelmora.Scenarios;
 
 if (args.Contains("--log")) Log.KeepOn = true;
 
@@ -14,6 +15,7 @@ if (args is ["--shot", var scene, var seconds, var file, .. var more])
     return 0;
 }
 
+using var lab = args.Contains("--scenario") ? new DesktopTestLab(args) : null;
 try
 {
     App.Run(new(), () =>
@@ -21,7 +23,7 @@ try
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);
     });
-    return 0;
+    return lab?.ExitCode ?? 0;
 }
 catch (PlatformNotSupportedException error)
 {

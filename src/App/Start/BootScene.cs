@@ -10,6 +10,7 @@ static class BootScene
         Backdrop.Camera(),
         Backdrop.Ground(Backdrop.Title()),
         new("Boot") { Components = [new BootLoader { afterFirstFrameEvent = new(LocalBackEnd.Start) }] },
+        new("Test Loops") { Components = [new TestLoops()] },
         new("Game Sdk") { Components = [new GameSdk()] },
     ];
 }

@@ -18,6 +18,7 @@ public static partial class CrashReportCustomKeys
         Set(Key.Timezone, App.Clock.LocalTimeZone.StandardName);
         Set(Key.WebViewPackageName, EnvironmentHelper.WebViewPackageName);
         Set(Key.WebViewVersionName, EnvironmentHelper.WebViewVersionName);
+        if (TestLoops.IsTestScenario) Set(Key.ScenarioNum, TestLoops.ScenarioNum.ToString());
     }
 
     static void Follow()

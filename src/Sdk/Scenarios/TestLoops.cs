@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace TovraSDK;
+
+/// <summary>
+/// Whether a test lab drives this run. Placed on an object of its own in the first scene, it starts the scenario that the lab wants;
+/// that takes the object with it.
+/// </summary>
+public sealed class TestLoops : Component
+{
+    /// <summary>Whether a test lab drives this run, and a scenario plays in place of a player.</summary>
+    public static bool IsTestScenario => Pelmora.Platform.TestLabManager.Current is { IsTestingScenario: true };
+
+    /// <summary>The lab that drives this run; fails outside of test scenarios.</summary>
+    public static TestLabManager TestLabManager => IsTestScenario ? Pelmora.Platform.TestLabManager.Current!
+        : throw new InvalidOperationException("TestLabManager is not available outside of test scenarios");
+
+    /// <summary>The number of the scenario that the lab wants; fails outside of test scenarios.</summary>
+    public static int ScenarioNum => TestLabManager.ScenarioNumber;
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        if (!IsTestScenario)
+        {
+            Object.Destroy();
+            return;
+        }
+        Log.Warning("in a test scenario");
+        if (!Scenes.FindAll<Component>().Exists(component => IsWanted(component.GetType()))) CreateScenario();
+    }
+
+    void CreateScenario()
+    {
+        Type[] found = [.. AppDomain.CurrentDomain.GetAssemblies().Where(CanHaveScenarios).SelectMany(module => module.GetTypes()).Where(IsWanted)];
+        switch (found)
+        {
+            case [var scenario]:
+                Log.Info($"creating scenario {scenario.Name}");
+                Object.Add((Component)Activator.CreateInstance(scenario)!);
+                break;
+            case []:
+                Log.Error($"could not find scenario {ScenarioNum} to create");
+                Device.Crash();
+                break;
+            default:
+                App.Quit(); // Nothing else would end this run.
+                throw new InvalidOperationException($"several scenarios have the number {ScenarioNum}: {string.Join<Type>(", ", found)}");
+        }
+    }
+
+    static bool IsWanted(Type type) => type.GetCustomAttribute<TestScenarioAttribute>()?.ScenarioNum == ScenarioNum;
+
+    // The system's own modules are many, and know nothing of scenarios.
+    static bool CanHaveScenarios(Assembly module)
+    {
+        var own = typeof(TestScenarioAttribute).Assembly;
+        return module == own || module.GetReferencedAssemblies().Any(name => name.Name == own.GetName().Name);
+    }
+}
