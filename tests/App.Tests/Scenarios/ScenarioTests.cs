@@ -1,0 +1,133 @@
+namespace Pelmora.Tests.Scenarios;
+
+public sealed class ScenarioTests : IDisposable
+{
+    const double Frame = 1.0 / 60;
+    const string OtherBackEnd = "PELMORA_SERVER";
+
+    readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
+
+    [Fact]
+    public void A_scenario_plays_the_app_and_tells_its_success()
+    {
+        Assert.StartsWith("Success -- Reached Dashboard", Play(1));
+        Assert.StartsWith("Success -- level rollover test completed", Play(4, app =>
+        {
+            GameConfig.InitData();
+            GameConfig.HasLevels = true;
+        }));
+    }
+
+    [Fact]
+    public void Signing_out_needs_the_account_of_an_earlier_run()
+    {
+        Assert.StartsWith("FAILED (delay) -- reached dashboard, but not signed in", Play(3));
+        Play(1, app =>
+        {
+            app.Until(() => CloudManager.IsReady(), Frame);
+            app.End(Auth.User.CreateUserWithEmailAndPasswordAsync("somebody@example.com", "Secret-123"), Frame);
+        });
+        Assert.StartsWith("SUCCESS -- signed out", Play(3));
+    }
+
+    [Theory]
+    [InlineData(ThrowsInGame.Number, "exception: System.InvalidOperationException: on purpose")] // Its alert stops the game's time.
+    [InlineData(PlayLeadsNowhere.Number, "couldn't reach game")]
+    public void A_failure_ends_the_run_and_says_why(int scenario, string reason) => Assert.Contains($"FAILED (delay) -- {reason}", Play(scenario));
+
+    [Fact]
+    public void Without_a_back_end_a_run_ends_in_time()
+    {
+        Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
+        var results = Play(1, frame: 0.05);
+        Assert.Contains("Unable to reach dashboard after 4", results);
+        Assert.Contains("Cloud state: InitAuth", results);
+    }
+
+    [Fact]
+    public void Two_scenarios_with_one_number_end_the_run()
+    {
+        TestLabManager.Current = new Lab(Twice.Number);
+        using var app = new Headless();
+        Scenes.Kept.Add(new("Test Loops") { Components = [new TestLoops()] });
+        Assert.Null(Scenes.Find<BaseScenario>());
+        Assert.Contains(app.Lines, line => line.Text.Contains("several scenarios have the number"));
+    }
+
+    [Fact]
+    public void Without_a_test_lab_nothing_of_it_is_there()
+    {
+        using var app = new Headless();
+        var loops = Scenes.Kept.Add(new("Test Loops") { Components = [new TestLoops()] });
+        var scenario = Scenes.Kept.Add(new("Scenario") { Components = [new LoadToDashboardScenario()] }).Get<BaseScenario>()!;
+        app.Step(2);
+        Assert.True(loops.IsDestroyed && scenario.IsDestroyed);
+        Assert.False(TestLoops.IsTestScenario);
+        Assert.Throws<InvalidOperationException>(() => TestLoops.ScenarioNum);
+        Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info);
+    }
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable(OtherBackEnd, null);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Runs a scenario to its end, on the same device as the ones before, and answers its results.</summary>
+    string Play(int scenario, Action<Headless>? first = null, double frame = Frame)
+    {
+        var lab = new Lab(scenario);
+        TestLabManager.Current = lab;
+        using var app = new Headless(storage: folder);
+        AppScenes.AddAll();
+        Scenes.Load(AppScenes.First);
+        first?.Invoke(app);
+        app.Until(() => lab.HasEnded, frame);
+        return string.Join('\n', lab.Results);
+    }
+
+    sealed class Lab : TestLabManager
+    {
+        public Lab(int scenario) => ScenarioNumber = scenario;
+        public List<string> Results { get; } = [];
+        public bool HasEnded { get; private set; }
+        public override void LogToResults(string s) => Results.Add(s);
+        public override void NotifyHarnessTestIsComplete() => HasEnded = true;
+    }
+
+    [TestScenario("throws.in.game", Number, false)]
+    sealed class ThrowsInGame : EnterGameSceneScenario
+    {
+        public const int Number = 100;
+
+        protected override void BeforePressingPlay() { }
+
+        protected override void AfterEnteredGame()
+        {
+            ErrorMessagesFailScenario = true;
+            Scenes.Active.Add(new("Thrower") { Components = [new Thrower()] });
+        }
+
+        sealed class Thrower : Component
+        {
+            protected override void Step() => throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [TestScenario("play.leads.nowhere", Number, false)]
+    sealed class PlayLeadsNowhere : EnterGameSceneScenario
+    {
+        public const int Number = 101;
+
+        protected override void BeforePressingPlay() => Scenes.Find<DashboardManager>()!.Loader.SceneName = "gallery";
+    }
+
+    [TestScenario("one", Number, false)]
+    class Twice : LoadToDashboardScenario
+    {
+        public const int Number = 102;
+    }
+
+    [TestScenario("other", Number, false)]
+    sealed class Again : Twice;
+}
