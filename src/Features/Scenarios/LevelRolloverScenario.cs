@@ -19,20 +19,18 @@ public sealed class LevelRolloverScenario : EnterGameSceneScenario
     /// <inheritdoc/>
     protected override void AfterEnteredGame()
     {
-        if (!GameConfig.HasLevels) TellSuccess("loaded into game without levels in");
-        else if (!Expect(DisplayLevelManager.realLevel == GameConfig.LevelOffset, "wrap failed",
-            $"Failure -- expected wrap to {GameConfig.LevelOffset}, but real level is {DisplayLevelManager.realLevel} (display level {DisplayLevelManager.currentLevel})"))
+        if (GameConfig.HasLevels)
         {
-            return;
-        }
-        else
-        {
-            var (shown, stored) = (DisplayLevelManager.currentLevel, Preferences.GetInt(OpenLevel));
+            var (shown, real) = (DisplayLevelManager.currentLevel, DisplayLevelManager.realLevel);
+            if (!Expect(real == GameConfig.LevelOffset, "wrap failed",
+                $"Failure -- expected wrap to {GameConfig.LevelOffset}, but real level is {real} (display level {shown})")) return;
+            var stored = Preferences.GetInt(OpenLevel);
             Expect(shown == stored, "unexpected player prefs level",
                 $"Failure -- DisplayLevelManager currentLevel does not match player prefs level ({shown} vs {stored})");
             CheckReplayLoops();
             TellSuccess("level rollover test completed in");
         }
+        else TellSuccess("loaded into game without levels in");
         Finish();
     }
 

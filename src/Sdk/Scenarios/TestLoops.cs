@@ -9,10 +9,10 @@ namespace TovraSDK;
 public sealed class TestLoops : Component
 {
     /// <summary>Whether a test lab drives this run, and a scenario plays in place of a player.</summary>
-    public static bool IsTestScenario => Pelmora.Platform.TestLabManager.Current is { IsTestingScenario: true };
+    public static bool IsTestScenario => TestLabManager.Current is { IsTestingScenario: true };
 
     /// <summary>The lab that drives this run; fails outside of test scenarios.</summary>
-    public static TestLabManager TestLabManager => IsTestScenario ? Pelmora.Platform.TestLabManager.Current!
+    public static TestLabManager TestLabManager => IsTestScenario ? TestLabManager.Current!
         : throw new InvalidOperationException("TestLabManager is not available outside of test scenarios");
 
     /// <summary>The number of the scenario that the lab wants; fails outside of test scenarios.</summary>

@@ -36,6 +36,9 @@ public sealed class ScenarioTests : IDisposable
     public void A_failure_ends_the_run_and_says_why(int scenario, string reason) => Assert.Contains($"FAILED (delay) -- {reason}", Play(scenario));
 
     [Fact]
+    public void A_lost_connection_ends_the_run() => Assert.Equal("", Play(LosesConnection.Number));
+
+    [Fact]
     public void Without_a_back_end_a_run_ends_in_time()
     {
         Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
@@ -112,6 +115,16 @@ public sealed class ScenarioTests : IDisposable
         {
             protected override void Step() => throw new InvalidOperationException("on purpose");
         }
+    }
+
+    [TestScenario("loses.connection", Number, false)]
+    sealed class LosesConnection : EnterGameSceneScenario
+    {
+        public const int Number = 103;
+
+        protected override void BeforePressingPlay() { }
+
+        protected override void AfterEnteredGame() => CheckNetworkHandler.Instance.ConnectionLost("gone");
     }
 
     [TestScenario("play.leads.nowhere", Number, false)]
