@@ -36,7 +36,7 @@ public static class PushMessages
     {
         var known = Preferences.GetText(TokenKey);
         var token = known == "" ? RandomNumberGenerator.GetHexString(32, lowercase: true) : known;
-        await Wire.Ask("push", () => JsonSerializer.SerializeToUtf8Bytes(new() { ["token"] = token }, WireJson.Default.DictionaryStringObject), null, _ => true);
+        await Wire.Ask("push", () => JsonSerializer.SerializeToUtf8Bytes(new() { ["token"] = token }, WireJson.Default.DictionaryStringObject), null, _ => true, Wire.Patient);
         if (known == "")
         {
             Preferences.SetText(TokenKey, token);

@@ -7,6 +7,8 @@ public sealed class StartTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
 
+    static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel ? panel : null;
+
     public StartTests() => Log.KeepOn = true;
 
     [Fact]
@@ -40,13 +42,16 @@ public sealed class StartTests : IDisposable
         Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
         using (var app = Start())
         {
-            foreach (var (title, answer) in new[] { ("Connection Error", "Okay"), ("Error R11", "Exit") })
+            List<string> told = [];
+            while (!app.Lines.Any(line => line.Text == "Exiting game"))
             {
-                app.Until(() => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel && panel.titleText.Text == title, frame: 0.05);
+                app.Until(() => Alert is not null, frame: 0.05);
+                if (told.Count == 0) Assert.InRange(Time.SinceStart, 0, 12);
+                told.Add(Alert!.titleText.Text);
                 app.Run(1);
-                app.ClickOn(Scenes.FindAll<Button>().Find(button => button.Object.GetInChildren<Label>()?.Text == answer)!.Object);
+                app.ClickOn(Alert.positiveButton.Object);
             }
-            Assert.Contains(app.Lines, line => line.Text == "Exiting game");
+            Assert.Equal(["Network Status", "Connection Error"], told.Distinct());
         }
 
         Environment.SetEnvironmentVariable(OtherBackEnd, null);

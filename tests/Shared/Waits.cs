@@ -9,7 +9,8 @@ static class Waits
     /// <param name="frame">The seconds that each frame takes for the app.</param>
     public static void Until(this Headless app, Func<bool> condition, double frame = 0)
     {
-        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        // However fast the app's time runs, an answer must have a chance to come before its time-out.
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(Math.Max(1, (int)(frame * 20))))
         {
             Assert.True(watch.Elapsed.TotalSeconds < 20, "It takes too long.");
             app.Frame(frame);

@@ -28,7 +28,7 @@ static class LoadingScene
                     {
                         Area = Area.Fill(),
                         Components = [view],
-                        Children = [first, new("Clouds") { Area = Area.Fill(), Components = [clouds], Children = [left, right] }],
+                        Children = [first, new("Clouds") { Area = Area.Fill(), Components = [clouds], Children = [left, right] }, LongWait.Build()],
                     },
                 ],
             },

@@ -47,12 +47,14 @@ public sealed record CashOutView
     /// <summary>The ground of an unavailable button that has no good news.</summary>
     public required BoxStyle CashOutGrayBG { get; init; }
 
-    /// <summary>Shows the way to the cash-out, or else what takes its place.</summary>
-    public void Offer(bool isOffered) => (CashOutButtonContainer.Active, SignedOutButtonContainer.Active) = (isOffered, !isOffered);
-
-    /// <summary>Shows how the cash-out stands, and how far a balance has come.</summary>
-    public void Show(UserCashoutConfig config, int points)
+    /// <summary>Shows how the cash-out stands, or how far a balance has come; nothing while that isn't known.</summary>
+    /// <param name="config">What the back end has told last.</param>
+    /// <param name="points">The balance.</param>
+    /// <param name="isOffered">Whether the player sees the way to the cash-out, or what takes its place.</param>
+    public void Show(UserCashoutConfig? config, int points, bool isOffered)
     {
+        (CashOutButtonContainer.Active, SignedOutButtonContainer.Active) = (config is not null && isOffered, config is not null && !isOffered);
+        if (config is null) return;
         ToggleCashOutAvailability(config);
         CashOutGoal.Text = Formatting.FormatTovraPoints(config.MinRequiredPoints);
         CashOutProgress.Fill = (float)points / Math.Max(1, config.MinRequiredPoints);

@@ -4,10 +4,11 @@ namespace TovraSDK;
 public sealed partial class DashboardManager
 {
     UserRewardConfig? _userRewardConfig;
-    UserCashoutConfig? userCashoutConfig;
     Auth.UserSnapshot? _userSnapshot;
     UserDataManager _userDataManager = null!;
     bool _settingUpUI;
+
+    UserCashoutConfig? userCashoutConfig => _userDataManager.LastUserCashoutConfig;
 
     /// <summary>Builds the screen anew, with fresh rewards if wanted.</summary>
     public async void RefreshUI(bool updateUrc)
@@ -78,14 +79,19 @@ public sealed partial class DashboardManager
         SetUpMultiplierWidget();
     }
 
-    // A guest sees the way to the cash-out only with enough points, as far as the last answer tells.
     void SetUpFor(Auth.IProxyUser user)
     {
         Log.Info($"DashboardHandler: {(user.IsAuthenticated ? "SetupAuth" : "SetupUnAuth")}()");
         PlayView.ConfigurePlayButton();
         PointsView.LoyaltyPoints.Active = PartyPowerView.StaminaBar.Active = user.IsAuthenticated;
-        CashOutView.Offer(user.IsAuthenticated
-            && (!user.IsLimitedAccount || _userDataManager.UserRewardConfig?.TovraPoints >= userCashoutConfig?.MinRequiredPoints));
+        ShowCashOut();
+    }
+
+    // A guest sees the way to the cash-out only with enough points.
+    void ShowCashOut()
+    {
+        var points = _userRewardConfig?.TovraPoints ?? 0;
+        CashOutView.Show(userCashoutConfig, points, isOffered: !Auth.User.IsLimitedAccount || points >= userCashoutConfig?.MinRequiredPoints);
     }
 
     async Task InitCashoutConfig()
@@ -93,14 +99,14 @@ public sealed partial class DashboardManager
         Log.Info("DashboardManager: Fetching user cash out config...");
         try
         {
-            userCashoutConfig = await _userDataManager.UpdateUserCashoutConfig();
+            await _userDataManager.UpdateUserCashoutConfig();
         }
         catch (OperationCanceledException)
         {
             Log.Warning("DashboardManager: User cash out config fetch was cancelled.");
             return;
         }
-        if (userCashoutConfig is not null && !IsDestroyed) CashOutView.Show(userCashoutConfig, _userRewardConfig?.TovraPoints ?? 0);
+        if (!IsDestroyed) ShowCashOut();
     }
 
     async void OnUserRewardConfigUpdated(UserRewardConfig? config)

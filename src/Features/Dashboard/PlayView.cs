@@ -37,9 +37,7 @@ public sealed record PlayView
         return wasLocked && !isLocked && rewards is { HasEarnedMaxLoyaltyPoints: true };
     }
 
-    // All rewards of this period are earned, and the next one lies ahead.
-    bool IsPlayLocked(UserRewardConfig? rewards) => rewards is { HasEarnedMaxLoyaltyPoints: true }
-        && rewards.LastRewardPeriodResetAt < rewards.NextRewardPeriodResetAt
+    bool IsPlayLocked(UserRewardConfig? rewards) => rewards is { IsWaitingForNextPeriod: true }
         && untilPlay.Show(rewards.NextRewardPeriodResetAt, TimerText);
 
     void SetPlayButtonToWatchAd(bool on)

@@ -5,11 +5,13 @@ namespace TovraSDK;
 sealed class RewardsRescue(CancellationToken life)
 {
     const float kOFFLINE_RETRY_SECONDS = 1;
+    const int kMAX_VAIN_TRIES = 3;
+    int vainTries;
 
     /// <summary>Completes the source in the end: with rewards, or with none.</summary>
     public async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
     {
-        if (error.TryGetException<FunctionException>(out var call) && call.IsOffline())
+        if (error.TryGetException<FunctionException>(out var call) && call.IsOffline() && vainTries++ < kMAX_VAIN_TRIES)
         {
             Log.Info("URC init failure: user is offline. Waiting");
             if (await WaitForConnection()) Retry(tcs);
@@ -39,9 +41,15 @@ sealed class RewardsRescue(CancellationToken life)
 
         void Ask(string advice, string otherWay, Action other) =>
             new Alert("Oops!", $"Something went wrong loading your account details! {advice}", cancelable: false)
-                .SetPositiveButton("Retry", () => Retry(tcs), dismissOnClick: true)
+                .SetPositiveButton("Retry", TryAnew, dismissOnClick: true)
                 .SetNegativeButton(otherWay, other, dismissOnClick: true)
                 .Show();
+
+        void TryAnew()
+        {
+            vainTries = 0;
+            Retry(tcs);
+        }
     }
 
     async void Retry(TaskCompletionSource<UserRewardConfig?> tcs, bool repair = true)

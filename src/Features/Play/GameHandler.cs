@@ -30,7 +30,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     public bool CanPlayAgain()
     {
         Log.Info("GameHandler: CanPlayAgain()");
-        return UserDataManager.Instance.GetLastLevelCompletedResult() is not { HasEarnedPeriodMax: true };
+        return UserDataManager.Instance.UserRewardConfig is not { IsWaitingForNextPeriod: true };
     }
 
     /// <inheritdoc cref="CanPlayAgain"/>

@@ -44,6 +44,7 @@ public sealed class ProgressBar : Component
     public void Increment()
     {
         Log.Info("ProgressBar: Increment()");
+        if (!canPlay) StartOver(); // A new period may have begun.
         if (canPlay && canFill)
         {
             targetProgress += StepSize;
@@ -79,10 +80,7 @@ public sealed class ProgressBar : Component
         ULog.Log("ProgressBar: AwardPoints()");
         Save(offset);
         PlatformGameManager.Instance?.GameReward();
-        canPlay = GameHandler.Instance?.HasPlays() ?? true;
-        if (!canPlay) return;
-        ResetBar();
-        canFill = true;
+        StartOver();
     }
 
     /// <inheritdoc/>
@@ -108,6 +106,14 @@ public sealed class ProgressBar : Component
         if (slider.Fill < maxWidth || !canFill) return;
         canFill = false;
         AwardPoints();
+    }
+
+    void StartOver()
+    {
+        canPlay = GameHandler.Instance?.HasPlays() ?? true;
+        if (!canPlay) return;
+        ResetBar();
+        canFill = true;
     }
 
     static void Save(float level)

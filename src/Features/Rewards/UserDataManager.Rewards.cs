@@ -86,6 +86,7 @@ public sealed partial class UserDataManager
     {
         log.Log("UpdateUserRewardConfig()");
         App.Exit.ThrowIfCancellationRequested();
+        var levelBefore = _lastLevelCompletedResult;
         _userRewardConfigUpdateTask = CloudFunctions.CallHttpsFunctionAsync(UserRewardConfigFunc).MeasureTime(nameof(UpdateUserRewardConfig));
         var player = _urcInFlightUser = Auth.User.Snapshot();
         if (_needToReloadUser && Auth.User.IsAuthenticated) _userRewardConfigUpdateTask = WithReload(_userRewardConfigUpdateTask, player);
@@ -95,6 +96,11 @@ public sealed partial class UserDataManager
         {
             log.LogError("UpdateUserRewardConfig() => user mismatch");
             throw new UserChangedException("the user changed while URC was in flight; URC update task is no longer valid");
+        }
+        if (_lastLevelCompletedResult is { } level && level != levelBefore)
+        {
+            log.Log("UpdateUserRewardConfig() => a level has brought newer rewards meanwhile");
+            return;
         }
         (UserRewardConfig, _lastUrcReceivedTimestampUtc) = (UserRewardConfig.From(player, reply), App.Clock.GetUtcNow());
         log.LogVerbose("RewardConfig has been fetched");

@@ -12,6 +12,7 @@ public sealed class BootLoader : Component
         new(nameof(ULog.QueuedLogMessages), ULog.QueuedLogMessages.EnsureCreated, () => ULog.QueuedLogMessages.IsCreated),
         new(nameof(UserTrackingManager), UserTrackingManager.EnsureCreated, () => UserTrackingManager.IsCreated, Frames: 2),
         new(nameof(CloudManager), CloudManager.EnsureCreated, () => CloudManager.IsCreated, Frames: 3),
+        new(nameof(CheckNetworkHandler), CheckNetworkHandler.EnsureCreated, () => CheckNetworkHandler.IsCreated),
         new(nameof(UserDataManager), UserDataManager.EnsureCreated, () => UserDataManager.IsCreated),
         new(nameof(AdMediator), AdMediator.EnsureCreated, () => AdMediator.IsCreated, Frames: 3),
         new(nameof(AssetBundleBootstrapper), AssetBundleBootstrapper.InitializeFireAndForget, () => false),

@@ -14,7 +14,11 @@ static class Accounts
 
     /// <summary>Asks for something that has an answer of its own, and reads that.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>
-        Wire.Ask("accounts/" + operation, () => JsonSerializer.SerializeToUtf8Bytes(request, WireJson.Default.AccountRequest), idToken, read);
+        Wire.Ask("accounts/" + operation, () => JsonSerializer.SerializeToUtf8Bytes(request, WireJson.Default.AccountRequest), idToken, read,
+            IsAwaited(operation) ? Wire.Usual : Wire.Patient);
+
+    // The app signs in like this by itself, behind a screen. What the player asks for takes its time: given up early, it may have happened all the same.
+    static bool IsAwaited(string operation) => operation is "refresh" or "custom";
 
     static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
         { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;

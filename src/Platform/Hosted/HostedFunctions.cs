@@ -10,10 +10,14 @@ public static class HostedFunctions
     /// string-keyed dictionary, a list, a string, a bool, a long, a double or null. After a <see cref="FunctionException"/> the function
     /// may still have done its work.
     /// </summary>
-    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data) => CallAsync(name, data, HostedAuth.CurrentUser);
+    /// <param name="name">The function.</param>
+    /// <param name="data">What it is told.</param>
+    /// <param name="isPatient">Whether the answer may take a minute; otherwise the call fails after ten seconds.</param>
+    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, bool isPatient = false) =>
+        CallAsync(name, data, HostedAuth.CurrentUser, isPatient);
 
     /// <summary>Calls a function as somebody who needn't be signed in to this app.</summary>
-    internal static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller)
+    internal static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller, bool isPatient = false)
     {
         var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
         try
@@ -35,7 +39,7 @@ public static class HostedFunctions
         }
 
         Task<object?> Send(string? idToken) => Wire.Send("functions/" + Uri.EscapeDataString(name),
-            () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read);
+            () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read, isPatient ? Wire.Patient : Wire.Usual);
     }
 
     static object? Read(WebResult answer)

@@ -71,7 +71,7 @@ public static class HostedSettings
         LastFetch = new(FetchStatus.Pending, FetchedAt: last.FetchedAt);
         try
         {
-            fetched = new(HostedApp.ServerName, now, await Wire.Ask("settings", null, null, Read));
+            fetched = new(HostedApp.ServerName, now, await Wire.Ask("settings", null, null, Read, Wire.Usual));
             LastFetch = new(FetchStatus.Success, FetchedAt: now);
         }
         catch (CloudException e)

@@ -70,7 +70,7 @@ sealed class Outbox(string path)
     {
         try
         {
-            await Wire.Ask(path, () => Encoding.UTF8.GetBytes($"[{string.Join(',', batch)}]"), null, _ => true);
+            await Wire.Ask(path, () => Encoding.UTF8.GetBytes($"[{string.Join(',', batch)}]"), null, _ => true, Wire.Patient);
         }
         catch (CloudException e) when (e.Code == (int)AuthError.Network) { return false; }
         catch (CloudException) { } // The back end will never want it.

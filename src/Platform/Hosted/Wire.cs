@@ -7,21 +7,22 @@ static class Wire
 {
     const string Offline = "The Internet connection appears to be offline."; // The reward layer knows it by these words.
 
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+    /// <summary>How long an answer may take: as long as a player waits for it in front of a screen, or a minute when nobody does.</summary>
+    public static readonly TimeSpan Usual = TimeSpan.FromSeconds(10), Patient = TimeSpan.FromMinutes(1);
 
     /// <summary>
     /// Posts a message (JSON, written on a worker thread), or gets without one, and reads the answer, also that of a refusal. Without a whole answer it fails with
-    /// <see cref="AuthError.Network"/>, after a minute of waiting with a <see cref="TimeoutException"/> inside.
+    /// <see cref="AuthError.Network"/>; when that took longer than the limit, with a <see cref="TimeoutException"/> inside.
     /// </summary>
-    public static Task<T> Send<T>(string path, Func<byte[]>? message, string? idToken, Func<WebResult, T> read)
+    public static Task<T> Send<T>(string path, Func<byte[]>? message, string? idToken, Func<WebResult, T> read, TimeSpan limit)
     {
         var address = HostedApp.Address ?? throw new InvalidOperationException("The app has no back end yet.");
         var exit = App.Exit;
-        return Task.Run(() => Exchange(new(address, path), message, idToken, read, exit)).InLaterFrame();
+        return Task.Run(() => Exchange(new(address, path), message, idToken, read, limit, exit)).InLaterFrame();
     }
 
     /// <summary>Asks any service but the functions and reads the answer to it; a refusal fails with the number it tells.</summary>
-    public static Task<T> Ask<T>(string path, Func<byte[]>? message, string? idToken, Func<byte[], T?> read) =>
+    public static Task<T> Ask<T>(string path, Func<byte[]>? message, string? idToken, Func<byte[], T?> read, TimeSpan limit) =>
         Send(path, message, idToken, answer =>
         {
             try
@@ -32,13 +33,13 @@ static class Wire
             }
             catch (JsonException) { }
             throw new CloudException((int)AuthError.Failure, $"The back end gave no answer that can be read ({answer.Status}).");
-        });
+        }, limit);
 
     /// <summary>Lets the caller go on later, never inside the call, even when the task has ended already.</summary>
     public static async Task<T> InLaterFrame<T>(this Task<T> task) =>
         await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
 
-    static async Task<T> Exchange<T>(Uri address, Func<byte[]>? message, string? idToken, Func<WebResult, T> read, CancellationToken exit)
+    static async Task<T> Exchange<T>(Uri address, Func<byte[]>? message, string? idToken, Func<WebResult, T> read, TimeSpan limit, CancellationToken exit)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, address);
         if (message is not null) (request.Method, request.Content) = (HttpMethod.Post, new ByteArrayContent(message()) { Headers = { ContentType = new("application/json") } });

@@ -5,6 +5,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
 {
     const float kINTERNET_CHECK_INTERVAL = 10, kRETRY_DELAY_IN_SCENARIO = 1;
     const int kMAX_RETRIES_IN_SCENARIO = 3;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
     long _lastResponse = -1;
 
     static CheckNetworkHandler() => App.OnReset(() => OnConnectionFound = OnConnectionLost = delegate { });
@@ -80,7 +81,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
             Log.Info("CheckConnection(): NetworkReachability NotReachable");
             IsConnected = false;
         }
-        var request = Web.Get(site.AbsoluteUri, Life);
+        var request = Web.Send(new(HttpMethod.Get, site), limit: patience, token: Life);
         yield return Wait.Until(() => request.IsCompleted);
         if (WasInternetReachable(request.Result, out var failReason))
         {

@@ -51,6 +51,9 @@ sealed class DashboardRun : IDisposable
         ["exchangeRate"] = 1.0, ["bitcoinExchangeRate"] = 1.0, ["lastCashout"] = none,
     };
 
+    /// <inheritdoc cref="FakeBackEnd.Answers"/>
+    public IDictionary<string, (int Status, string Body)> Answers => between.Answers;
+
     /// <summary>A moment so many hours from the start, as the back end writes it.</summary>
     public static long In(double hours) => Noon.AddHours(hours).ToUnixTimeMilliseconds();
 
@@ -106,6 +109,7 @@ sealed class DashboardRun : IDisposable
     {
         _ when backend is null => null,
         "tovrasdk-userRewardConfig" => Rewards,
+        "tovrasdk-levelComplete" when Rewards.ContainsKey("pointsAwarded") => Rewards,
         "tovrasdk-cashoutConfig" => CashOut,
         _ => null,
     };

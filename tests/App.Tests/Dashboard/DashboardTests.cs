@@ -24,10 +24,8 @@ public class DashboardTests
             ["isCashoutAvailable"] = code == "NONE", ["unavailableCashoutCode"] = code, ["nextCashoutAvailableAt"] = DashboardRun.In(25.01),
             ["lastCashout"] = new Dictionary<string, object?> { ["status"] = status, ["userInAppNotified"] = told },
         });
-        Assert.True(Dashboard.CashOutView.SignedOutButtonContainer.ActiveInScene);
-        Dashboard.RefreshUI(updateUrc: false);
-        run.App.Until(() => Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
         run.App.Step();
+        Assert.True(Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
         Assert.Equal(texts, run.Texts(Dashboard.CashOutView.CashOutButtonContainer));
     }
 
@@ -35,10 +33,25 @@ public class DashboardTests
     public void A_guest_with_few_points_sees_no_cash_out()
     {
         using var run = new DashboardRun();
-        Dashboard.RefreshUI(updateUrc: false);
-        run.App.Run(0.5);
         Assert.True(Dashboard.CashOutView.SignedOutButtonContainer.ActiveInScene);
         Assert.False(Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_said_of_a_cash_out_that_is_not_known(bool hasAccount)
+    {
+        using var run = new DashboardRun(cashOut: new() { ["minRequiredPoints"] = "rubbish" });
+        if (hasAccount)
+        {
+            var built = 0;
+            DashboardManager.OnUIConfigured += () => built++;
+            run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
+            run.App.Until(() => built > 0 && !Auth.User.IsLimitedAccount);
+        }
+        var view = Dashboard.CashOutView;
+        Assert.Empty(run.Texts(view.SignedOutButtonContainer).Concat(run.Texts(view.CashOutButtonContainer)));
     }
 
     [Fact]
@@ -184,6 +197,41 @@ public class DashboardTests
         Alert.positiveButton.Clicked.Raise();
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
         Assert.Equal("6/10", Dashboard.PartyPowerView.StaminaTotal.Text);
+    }
+
+    [Theory]
+    [InlineData(FakeBackEnd.Break)]
+    [InlineData(FakeBackEnd.Silence)]
+    public void Rewards_that_do_not_come_are_no_endless_wait(string answer)
+    {
+        using var run = new DashboardRun();
+        run.Play();
+        run.Answers["functions/tovrasdk-userRewardConfig"] = (200, answer);
+        var start = Time.SinceStart;
+        GamePlayManager.instance!.BackToHome();
+        run.App.Until(() => Alert is not null, frame: 0.05);
+        Assert.Equal("Oops!", Alert!.titleText.Text);
+        Assert.InRange(Time.SinceStart - start, 1, 15);
+        run.Answers.Clear();
+        Alert.positiveButton.Clicked.Raise();
+        run.App.Until(() => !SceneChecker.IsLoading, frame: 1 / 60.0);
+        Assert.Equal("50", Balance);
+    }
+
+    [Fact]
+    public void Who_has_earned_all_plays_on_as_soon_as_a_new_period_begins()
+    {
+        using var run = new DashboardRun();
+        run.Play();
+        (run.Rewards["pointsAwarded"], run.Rewards["hasEarnedPeriodMax"], run.Rewards["hasEarnedMaxLoyaltyPoints"]) = (50, true, true);
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        var bar = ProgressBar.Instance!;
+        bar.AwardPoints();
+        Assert.False(GameHandler.Instance!.CanPlayAgain() || bar.canPlay);
+        run.App.Frame(2 * 3600 + 1);
+        Assert.True(GameHandler.Instance.CanPlayAgain());
+        bar.Increment();
+        Assert.InRange(bar.targetProgress, bar.offset + 0.001f, 0.5f);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Features.Tests;
@@ -86,6 +87,20 @@ public sealed class UserDataTests : IDisposable
         App.End(forced);
         Assert.Equal(2, Asked(Level) + Asked(Rewards));
         Assert.Equal(2, told.Count(line => line == "balance 10"));
+    }
+
+    [Fact]
+    public void AnOldAnswerDoesNotTakeBackWhatALevelHasEarned()
+    {
+        answers.Reset();
+        var old = Begin(() => Data.UpdateUserRewardConfig(), Rewards);
+        between.Answers[$"functions/{Level}"] = (200, JsonSerializer.Serialize(new(new Reply(reply) { ["tovraPoints"] = 60L }), WireJson.Default.FunctionReply));
+        App.End(Data.ReportLevelCompleted());
+        answers.Set();
+        App.End(old);
+        Assert.Equal(60, Data.UserRewardConfig!.TovraPoints);
+        App.End(Data.UpdateUserRewardConfig());
+        Assert.Equal(10, Data.UserRewardConfig.TovraPoints);
     }
 
     [Fact]

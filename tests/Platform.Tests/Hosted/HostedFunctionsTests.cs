@@ -64,7 +64,7 @@ public sealed class HostedFunctionsTests : IDisposable
     [InlineData(500, "{}", FunctionError.Unknown, "can be read (500)")]
     [InlineData(400, """{"error": {"status": "NEW", "message": "?"}}""", FunctionError.Unknown, "can be read (400)")]
     [InlineData(200, FakeBackEnd.Break, FunctionError.Internal, "The Internet connection appears to be offline.")]
-    [InlineData(200, FakeBackEnd.Silence, FunctionError.DeadlineExceeded, "within 60 seconds")]
+    [InlineData(200, FakeBackEnd.Silence, FunctionError.DeadlineExceeded, "within 10 seconds")]
     public void Each_failure_is_clear(int status, string answer, FunctionError code, string message)
     {
         server.Answers["functions/any"] = (status, answer);

@@ -34,14 +34,17 @@ public class RemoteConfigTests
         server.Answers["settings"] = (500, "");
         using var run = new CloudRun(other: server);
         run.App.Until(() => RemoteConfig.IsReady, frame: 0.1);
-        Assert.Equal((0, 5), (RemoteConfig.InterstitialRate, server.Requests.Count(request => request.Path == "settings")));
-        run.App.Until(() => BareWindows.AlertTitle == "Error R10");
+        Assert.Equal((0, 1), (RemoteConfig.InterstitialRate, Asked()));
+        run.App.Until(() => BareWindows.AlertTitle == "Error R10", frame: 0.1);
+        Assert.Equal(5, Asked());
 
         server.Answers["settings"] = Settings("""
             "interstitial_rate": "30"
             """);
         BareWindows.PressAlert();
         run.App.Until(() => RemoteConfig.InterstitialRate == 30);
+
+        int Asked() => server.Requests.Count(request => request.Path == "settings");
     }
 
     [Fact]

@@ -24,6 +24,10 @@ public sealed partial class UserRewardConfig
     /// <summary>When the next period begins, in milliseconds since 1970.</summary>
     public long NextRewardPeriodResetAt { get; init; }
 
+    /// <summary>Whether nothing can be earned until the next period begins.</summary>
+    public bool IsWaitingForNextPeriod => HasEarnedMaxLoyaltyPoints && LastRewardPeriodResetAt < NextRewardPeriodResetAt
+        && App.Clock.GetUtcNow().ToUnixTimeMilliseconds() <= NextRewardPeriodResetAt;
+
     public bool SurveysEnabled { get; init; }
 
     /// <summary>By what points are multiplied now; 1 is none.</summary>

@@ -9,9 +9,9 @@ public static partial class CloudFunctions
     public static async Task EndOfCallsUnderWay() =>
         await Task.WhenAll(underWay).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 
-    static async Task<object?> Send(string functionName, Dictionary<string, object?> data)
+    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, bool isPatient)
     {
-        var call = HostedFunctions.CallAsync(functionName, data);
+        var call = HostedFunctions.CallAsync(functionName, data, isPatient);
         underWay.Add(call);
         try { return await call; }
         finally { underWay.Remove(call); }

@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// The one way to call the functions of the back end. It makes no second try and sets no time-out: whoever wants them wraps the
-/// call with <see cref="TaskUtil"/>. A call that the back end refuses to this player never ends; the player reads why.
+/// The one way to call the functions of the back end. It makes no second try: whoever wants one wraps the call with
+/// <see cref="TaskUtil"/>. A call that the back end refuses to this player never ends; the player reads why.
 /// </summary>
 public static partial class CloudFunctions
 {
@@ -32,6 +32,9 @@ public static partial class CloudFunctions
 
         /// <summary>Whether the call gets a number, which shows in the log and in its failure.</summary>
         public bool DebugInsertUniqueId { get; init; }
+
+        /// <summary>Whether the answer may take a minute, because no screen waits for it; otherwise the call fails after ten seconds.</summary>
+        public bool IsPatient { get; init; }
     }
 
     /// <summary>What nearly all calls take.</summary>
@@ -65,7 +68,7 @@ public static partial class CloudFunctions
         CrashReportCustomKeys.AddInFlightCloudFunction(functionName);
         try
         {
-            var result = new CallResult(await Send(functionName, data));
+            var result = new CallResult(await Send(functionName, data, wanted.IsPatient));
             App.Exit.ThrowIfCancellationRequested();
             if (uniqueId is not null) Log.Info($"Received results from {uniqueId}");
             await CheckForErrors(result);

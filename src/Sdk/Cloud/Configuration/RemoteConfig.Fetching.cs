@@ -28,7 +28,7 @@ public sealed partial class RemoteConfig
             State = "fetching_data";
             var age = App.IsDebugBuild || IsUpdatedVersion ? TimeSpan.Zero : HostedSettings.UsualCacheExpiration;
             var fetch = TaskUtil.CreateRetryableTask(() => HostedSettings.FetchAsync(age).MeasureTime("fetch remote config"), nameof(FetchDataAsync), 5, Life,
-                onAttemptFailed: (i, e) => log.LogError($"attempt {i} to fetch RemoteConfig data failed: {e.Message}"),
+                onAttemptFailed: HandleAttemptFailed,
                 onRetriesExhausted: _ => HandleAllFailed());
             await fetch.ConfigureAwait(EndOnly);
             if (!Auth.User.IsSame(inFlightUser)) throw new InvalidOperationException("user changed while fetching data");
@@ -94,6 +94,13 @@ public sealed partial class RemoteConfig
         var news = await HostedSettings.ActivateAsync();
         log.Log($"ActivateAndRecord() - {(news ? "Recording" : "Activate failed or have already activated configs")}");
         log.LogLong($"Remote data loaded and ready (last fetch {HostedSettings.LastFetch.FetchedAt}).");
+    }
+
+    // Nobody waits for more than one attempt: the values that are here do until another one succeeds.
+    void HandleAttemptFailed(int attempt, Exception e)
+    {
+        log.LogError($"attempt {attempt} to fetch RemoteConfig data failed: {e.Message}");
+        IsServerRemoteConfigInitialized = true;
     }
 
     void HandleAllFailed()
