@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Pelmora.Tests;
 
 public sealed class StartTests : IDisposable
@@ -56,6 +59,19 @@ public sealed class StartTests : IDisposable
 
         Environment.SetEnvironmentVariable(OtherBackEnd, null);
         using (var app = Start()) app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
+    }
+
+    [Fact]
+    public void A_back_end_that_never_answers_is_no_silent_wait()
+    {
+        using var deaf = new TcpListener(IPAddress.Loopback, 0);
+        deaf.Start();
+        Environment.SetEnvironmentVariable(OtherBackEnd, $"http://{deaf.LocalEndpoint}");
+        using var app = Start();
+        app.Until(() => Alert is not null, frame: 0.05);
+        Assert.Equal("Network Status", Alert!.titleText.Text);
+        Assert.InRange(Time.SinceStart, 0, 22);
+        Assert.True(Scenes.FindByName("Long wait")!.Alpha > 0);
     }
 
     [Theory]

@@ -5,7 +5,8 @@ sealed class LongWait : Component
 {
     const float Patience = 7, Fade = 0.3f;
 
-    Routine? patience;
+    float waited;
+    bool isTelling, isOver;
 
     public static SceneObject Build() => new("Long wait")
     {
@@ -15,21 +16,19 @@ sealed class LongWait : Component
         Children = [Looks.Body.Label("This takes longer than usual…", Area.Fill())],
     };
 
-    protected override void Enabled() => LoadingHandler.OnLoadingScreenTransitionOut += Leave;
+    protected override void Enabled() => LoadingHandler.OnLoadingScreenTransitionOut += End;
 
-    protected override void Disabled() => LoadingHandler.OnLoadingScreenTransitionOut -= Leave;
+    protected override void Disabled() => LoadingHandler.OnLoadingScreenTransitionOut -= End;
 
-    // Whoever still reads the terms isn't waiting.
-    protected override void Started() => TermsAgreement.Instance.AgreedImmediate += Begin;
-
-    void Begin()
+    protected override void Step()
     {
-        if (!IsDestroyed) patience = After(Patience, () => Object.FadeTo(1, Fade).Play());
+        // Whoever reads the terms isn't waiting.
+        var isWaiting = !isOver && TermsAgreement.Instance.tovraTermsWindow.Alive() is not { ActiveInScene: true };
+        waited = isWaiting ? waited + Time.Delta : 0;
+        if (isTelling == waited > Patience) return;
+        isTelling = !isTelling;
+        Object.FadeTo(isTelling ? 1 : 0, Fade).Play();
     }
 
-    void Leave(bool isFirst)
-    {
-        patience?.Stop();
-        Object.FadeTo(0, Fade).Play();
-    }
+    void End(bool isFirst) => isOver = true;
 }

@@ -3,6 +3,7 @@ namespace TovraSDK;
 // The player's rewards as the back end knows them. Callers share a running request; an answer for somebody else is dropped.
 public sealed partial class UserDataManager
 {
+    const float kMAX_WAIT_FOR_EXISTING_SECONDS = 10;
     static readonly string UserRewardConfigFunc = "tovrasdk-userRewardConfig";
     Task<CallResult>? _userRewardConfigUpdateTask;
     Auth.UserSnapshot? _urcInFlightUser;
@@ -17,11 +18,8 @@ public sealed partial class UserDataManager
     public async Task UpdateUserRewardConfig(bool forceUpdate = false, UserRewardConfigExceptionHandler? exceptionHandler = null)
     {
         await Auth.WaitForReadyAsync();
-        if (!forceUpdate && IsUserRewardConfigUpdateInFlight && Auth.User.IsSame(_urcInFlightUser))
-        {
-            await WaitForExistingUserRewardConfigUpdateAsync(exceptionHandler);
-            return;
-        }
+        if (!forceUpdate && IsUserRewardConfigUpdateInFlight && Auth.User.IsSame(_urcInFlightUser)
+            && await WaitForExistingUserRewardConfigUpdateAsync(exceptionHandler)) return;
         try
         {
             await FetchRewards();
@@ -122,13 +120,19 @@ public sealed partial class UserDataManager
         return await call;
     }
 
-    async Task WaitForExistingUserRewardConfigUpdateAsync(UserRewardConfigExceptionHandler? exceptionHandler)
+    // False when it takes too long: a level's report has more time than a screen that waits for the rewards.
+    async Task<bool> WaitForExistingUserRewardConfigUpdateAsync(UserRewardConfigExceptionHandler? exceptionHandler)
     {
         var isLevel = _fetchingLevelCompleteTask is { IsCompleted: false };
         log.Log($"UpdateURC() => reusing {(isLevel ? "LevelComplete" : nameof(UserRewardConfig))}");
         try
         {
-            await (isLevel ? _fetchingLevelCompleteTask : _userRewardConfigUpdateTask)!;
+            await (isLevel ? _fetchingLevelCompleteTask : _userRewardConfigUpdateTask)!.WithTimeout(App.Exit, TimeSpan.FromSeconds(kMAX_WAIT_FOR_EXISTING_SECONDS));
+        }
+        catch (TimeoutException)
+        {
+            log.LogWarning("UpdateURC() => the running request takes too long");
+            return false;
         }
         catch (OperationCanceledException)
         {
@@ -139,5 +143,6 @@ public sealed partial class UserDataManager
             log.Log(e, "UpdateURC:Reuse");
             await Repair(exceptionHandler, e, "UDM:UURC:Existing:Handler");
         }
+        return true;
     }
 }

@@ -104,6 +104,15 @@ public sealed class UserDataTests : IDisposable
     }
 
     [Fact]
+    public void AReportThatTakesLongHoldsUpNobody()
+    {
+        between.Answers[$"functions/{Level}"] = (200, FakeBackEnd.Silence);
+        var report = Begin(() => Data.ReportLevelCompleted(), Level);
+        Assert.Equal(10, App.End(Data.GetUserRewardConfig(), frame: 0.1)!.TovraPoints);
+        Assert.False(report.IsCompleted);
+    }
+
+    [Fact]
     public void WhatSomebodyElseEarnedIsNeitherKeptNorShown()
     {
         answers.Reset();
