@@ -114,7 +114,9 @@ public abstract partial class BaseScenario
     void NetworkConnectionWasLost()
     {
         if (!LostConnectionFailsScenario) return;
+        const string reason = "Network connection was lost";
         EngineLog.Info("network connection lost, setting timed fail");
-        Run(WaitAndThenFail(ConnectionFailDelay, "Network connection was lost", alert: false));
+        Manager.LogToResults($"FAILED (delay) -- {reason}");
+        Run(WaitAndThenFail(ConnectionFailDelay, reason, alert: false));
     }
 }

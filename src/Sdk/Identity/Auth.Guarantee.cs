@@ -3,6 +3,9 @@ namespace TovraSDK;
 // How it comes that there is always a user.
 public static partial class Auth
 {
+    // How long a start waits for what can also be done at the next one.
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
     /// <summary>
     /// Sees to it that somebody is signed in. A standard account stays; a guest may become a sister app's user; without anybody the
     /// guest of this device signs in. Whoever holds <see cref="SignInSemaphore"/> must not wait for it.
@@ -42,14 +45,14 @@ public static partial class Auth
         }
     }
 
-    // The account may be gone, or this sign-in void; without a network the player stays who they were.
+    // The account may be gone, or this sign-in void; without an answer the player stays who they were.
     static async Task ReloadKeptUser()
     {
         try
         {
             log.Log("Reloading user due to initialization");
             await TaskUtil.CreateRetryableTask(ReloadUser, nameof(ReloadUser), 3, App.Exit, backoffBaseSeconds: 0.5f,
-                onRetriesExhausted: _ => log.LogErrorQueued("reload user attempts exhausted!"), backoffType: TaskUtil.BackoffType.Linear);
+                onRetriesExhausted: _ => log.LogErrorQueued("reload user attempts exhausted!"), backoffType: TaskUtil.BackoffType.Linear).WaitAsync(patience, App.Clock);
             await Task.Yield();
             if (HostedAuth.CurrentUser is null) log.LogWarning("user's refresh token was invalid and they were signed out");
         }

@@ -36,15 +36,13 @@ public sealed class ScenarioTests : IDisposable
     public void A_failure_ends_the_run_and_says_why(int scenario, string reason) => Assert.Contains($"FAILED (delay) -- {reason}", Play(scenario));
 
     [Fact]
-    public void A_lost_connection_ends_the_run() => Assert.Equal("", Play(LosesConnection.Number));
+    public void A_lost_connection_ends_the_run() => Assert.Equal("FAILED (delay) -- Network connection was lost", Play(LosesConnection.Number));
 
     [Fact]
     public void Without_a_back_end_a_run_ends_in_time()
     {
         Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
-        var results = Play(1, frame: 0.05);
-        Assert.Contains("Unable to reach dashboard after 4", results);
-        Assert.Contains("Cloud state: InitAuth", results);
+        Assert.Equal("FAILED (delay) -- Network connection was lost", Play(1, frame: 0.05));
     }
 
     [Fact]

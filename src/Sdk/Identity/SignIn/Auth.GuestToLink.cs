@@ -5,8 +5,6 @@ public static partial class Auth
 {
     const string GuestToLinkKey = "guestToLink";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
-
     // Who played before the sign-in that is under way, until the points have moved or the player has decided. It outlives the app.
     static string _guestToLink = "";
 
