@@ -34,7 +34,7 @@ static class LevelCompletion
             double ours = 0, theirs = 0;
             for (var level = 0; level < Levels; level++)
             {
-                ours += await SecondsAsync(http, Call(backend, "tovrasdk-levelComplete", new() { ["currenttimeutc"] = $"{level}" }, account));
+                ours += await SecondsAsync(http, Call(backend, "tovrasdk-levelComplete", new() { ["currenttimeutc"] = $"{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}.{level}" }, account));
                 theirs += await SecondsAsync(http, new(HttpMethod.Post, bare.Urls.First()));
             }
             ratios.Add(ours / theirs);

@@ -27,6 +27,9 @@ public sealed class Backend : IAsyncDisposable
     /// <summary>What the app signs its calls with.</summary>
     public string SignatureSecret => opened.SignatureSecret;
 
+    /// <summary>What had to be done at the start because accounts and points were damaged; nothing as a rule.</summary>
+    public Repair? Repair => opened.Database.Repair;
+
     /// <summary>Starts a back end without holding up the calling thread.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
@@ -56,8 +59,9 @@ public sealed class Backend : IAsyncDisposable
 
     static Opened Open(BackendOptions options)
     {
+        using var turn = FolderLock.Take(options.Folder);
         var keys = Keys.Of(options.Folder);
-        var database = new Database(Path.Combine(options.Folder, "rewards.db"));
+        var database = new Database(Path.Combine(options.Folder, "rewards.db"), options.Failed);
         var tokens = new Tokens(keys.TokenKey, options.Clock);
         var accounts = new Accounts(database, tokens, options.Clock);
         var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, options);

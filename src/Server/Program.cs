@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Microsoft.Extensions.Configuration;
 using Pelmora.Server;
 
@@ -9,8 +10,18 @@ var options = new BackendOptions(settings["data"] ?? BackendOptions.UsualFolder)
     Failed = error => Console.Error.WriteLine(error),
 };
 
-var ended = new TaskCompletionSource();
-Console.CancelKeyPress += (_, press) => press.Cancel = ended.TrySetResult();
-await using var backend = await Backend.StartAsync(options);
-Console.WriteLine($"Listening on {backend.Address}, everything is kept in {options.Folder}");
-await ended.Task;
+try
+{
+    await using var backend = await Backend.StartAsync(options);
+    var ended = new TaskCompletionSource();
+    Console.CancelKeyPress += (_, press) => press.Cancel = ended.TrySetResult();
+    Console.WriteLine($"Listening on {backend.Address}, everything is kept in {options.Folder}");
+    if (backend.Repair is { } repair) Console.WriteLine($"The database was damaged and {(repair.CopyOf is { } time ? $"replaced by its copy of {time.LocalDateTime:g}" : "begins anew")}.");
+    await ended.Task;
+    return 0;
+}
+catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException or OutdatedException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

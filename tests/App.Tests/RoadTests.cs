@@ -12,7 +12,7 @@ public class RoadTests
     public void A_new_player_agrees_plays_earns_finds_the_points_on_the_dashboard_and_plays_on()
     {
         var folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
-        Start(folder, app =>
+        Start(folder, hour: 12, app =>
         {
             app.Until(() => Scenes.FindByName("I agree") is { ActiveInScene: true }, Frame);
             app.Run(3);
@@ -37,7 +37,7 @@ public class RoadTests
             Assert.True(uncovered > loaded + 2, "The clouds move while the first pictures of the game are painted.");
         });
         // The window was closed in the middle of the second game.
-        Start(folder, FindPoints);
+        Start(folder, hour: 13, FindPoints);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -50,9 +50,9 @@ public class RoadTests
 
     static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;
 
-    static void Start(string folder, Action<Headless> play)
+    static void Start(string folder, int hour, Action<Headless> play)
     {
-        using var app = new Headless(storage: folder);
+        using var app = new Headless(storage: folder, now: new(2026, 7, 1, hour, 0, 0, TimeSpan.Zero));
         AppScenes.AddAll();
         app.Load("boot");
         play(app);

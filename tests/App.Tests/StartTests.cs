@@ -75,6 +75,24 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, "Points restored")]
+    [InlineData(false, "Points lost")]
+    public void The_player_is_told_once_when_the_points_were_damaged(bool hasCopy, string title)
+    {
+        var database = Path.Combine(folder, "family", "server", "rewards.db");
+        using (var app = Start()) app.Until(() => File.Exists(database + ".copy"), Frame);
+        File.WriteAllText(database, "rubbish");
+        if (!hasCopy) File.Delete(database + ".copy");
+
+        using (var app = Start()) app.Until(() => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel && panel.titleText.Text == title, Frame);
+        using (var app = Start())
+        {
+            app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
+            Assert.Null(Scenes.Find<AlertPanel>());
+        }
+    }
+
+    [Theory]
     [InlineData("boot")]
     [InlineData("splash")]
     [InlineData("loading")]

@@ -18,7 +18,7 @@ sealed class CloudRun : IDisposable
     /// <param name="other">Stands between the app and the back end, and answers some requests itself.</param>
     public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = failures.Add }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add }).Result;
         if (instead is not null) (other ??= between = new()).Functions = instead;
         other?.Behind = backend.Address;
         address = other?.Address ?? backend.Address;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Http.Headers;
+using Microsoft.Data.Sqlite;
 
 /// <summary>Each test has a back end with a folder and a clock of its own, and an app that calls it as a player's would.</summary>
 public abstract class Home : IAsyncLifetime
@@ -7,8 +8,11 @@ public abstract class Home : IAsyncLifetime
     readonly HttpClient http = new();
     readonly List<Process> processes = [];
     Backend? backend;
+    int calls;
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("pelmora-").FullName;
+
+    protected string Database => Path.Combine(Folder, "rewards.db");
 
     protected Clock Clock { get; } = new();
 
@@ -38,9 +42,13 @@ public abstract class Home : IAsyncLifetime
         backend = null;
     }
 
-    /// <summary>Starts the back end as a process of its own, in the same folder.</summary>
+    /// <summary>What had to be done when the back end started.</summary>
+    protected Repair? Repair => backend?.Repair;
+
+    /// <summary>Starts the back end as a process of its own, in the same folder and with the machine's clock.</summary>
     protected async Task<Process> StartProcessAsync()
     {
+        Clock.Now = DateTimeOffset.UtcNow;
         var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder]) { RedirectStandardOutput = true })!;
         processes.Add(process);
         Address = new((await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2]);
@@ -50,7 +58,7 @@ public abstract class Home : IAsyncLifetime
     /// <summary>Calls a function; signed for the caller unless told otherwise.</summary>
     protected Task<FunctionReply> TryCallAsync(string name, Dictionary<string, object?>? own = null, string? signer = null)
     {
-        Dictionary<string, object?> data = new(Envelope) { ["currenttimeutc"] = Guid.NewGuid().ToString() };
+        Dictionary<string, object?> data = new(Envelope) { ["currenttimeutc"] = $"{Clock.Now.ToUnixTimeMilliseconds()}.{Interlocked.Increment(ref calls)}" };
         foreach (var (key, value) in own ?? []) data[key] = value;
         data[Signature.Key] = Signature.Of(data, signer ?? Uid, Secret);
         return SendAsync(name, data);
@@ -99,6 +107,15 @@ public abstract class Home : IAsyncLifetime
         await SignInAsync("custom", new(Token: (string)guest["token"]!));
         Assert.Equal(guest["luid"], Uid);
         return Uid;
+    }
+
+    /// <summary>Asks the database itself.</summary>
+    protected string? Sql(string text)
+    {
+        using var connection = new SqliteConnection($"Data Source={Database};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(text, connection);
+        return Convert.ToString(command.ExecuteScalar());
     }
 
     protected async Task<string> PostAsync(string path, string body, string? origin = null, string? host = null)

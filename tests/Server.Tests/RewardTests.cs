@@ -41,12 +41,19 @@ public sealed class RewardTests : Home
     public async Task A_call_that_arrives_again_pays_nothing()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
-        Dictionary<string, object?> data = new() { ["currenttimeutc"] = "1" };
+        Dictionary<string, object?> data = new() { ["currenttimeutc"] = $"{Clock.Now.ToUnixTimeMilliseconds()}.25" };
         data[Signature.Key] = Signature.Of(data, Uid, Secret);
 
         var replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => SendAsync(Level, data)));
         Assert.All(replies, reply => Assert.Equal(50L, ((Dictionary<string, object?>)reply.Result!)["pointsAwarded"]));
         Assert.Equal(50L, (await CallAsync(Config))["tovraPoints"]);
+
+        await WalkAsync(TimeSpan.FromDays(1));
+        Assert.Null((await SendAsync(Level, data)).Error);
+        await WalkAsync(TimeSpan.FromSeconds(1));
+        Assert.Equal(FunctionError.FailedPrecondition, (await SendAsync(Level, data)).Error?.Status);
+        await CallAsync(Level);
+        Assert.Equal("1", Sql("SELECT count(*) FROM payment")); // What would be refused needs no answer any more.
     }
 
     [Fact]

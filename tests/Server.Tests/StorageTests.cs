@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Text;
+
 public sealed class StorageTests : Home
 {
     [Fact]
@@ -48,6 +51,79 @@ public sealed class StorageTests : Home
             await StartProcessAsync();
             Assert.InRange((long)(await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]!, told, told + 50);
         }
+    }
+
+    [Fact]
+    public async Task What_a_later_version_has_stored_survives()
+    {
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        Sql("UPDATE record SET content = json_set(content, '$.hats', json('[{\"size\":5}]'))");
+        await CallAsync("tovrasdk-levelComplete");
+        Assert.Equal("[{\"size\":5}] 100", Sql("SELECT (content ->> '$.hats') || ' ' || (content ->> '$.points') FROM record"));
+
+        Sql("PRAGMA user_version = 1000");
+        await StopAsync();
+        await Assert.ThrowsAsync<OutdatedException>(InitializeAsync().AsTask);
+        Assert.Equal("1000", Sql("PRAGMA user_version"));
+    }
+
+    [Theory]
+    [InlineData("keys.json", "empty")]
+    [InlineData("keys.json", "{}")]
+    [InlineData("rewards.db", "gone")]
+    [InlineData("rewards.db", "empty")]
+    [InlineData("rewards.db", "half")]
+    [InlineData("rewards.db", "zeros")]
+    [InlineData("rewards.db", "rubbish")]
+    [InlineData("rewards.db", "letters")]
+    public async Task A_damaged_file_locks_nobody_out(string file, string damage)
+    {
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        await StopAsync();
+        File.Delete(Database + ".copy"); // It may have been made before there was a point.
+        await InitializeAsync();
+        await CallAsync("tovrasdk-userRewardConfig");
+        await StopAsync();
+
+        var content = File.ReadAllBytes(Path.Combine(Folder, file));
+        File.WriteAllBytes(Path.Combine(Folder, file), damage switch
+        {
+            "empty" => [],
+            "half" => content[..(content.Length / 2)],
+            "zeros" => [.. content[..4096], .. new byte[content.Length - 4096]],
+            "letters" => Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(content).Replace("{\"points\"", "{\"points~")),
+            _ => Encoding.UTF8.GetBytes(damage),
+        });
+        if (damage is "gone") File.Delete(Database);
+        await InitializeAsync();
+        Assert.Equal(file is "rewards.db", Repair?.CopyOf is not null);
+        await SignInGuestAsync();
+        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        await StopAsync();
+        await InitializeAsync();
+        Assert.Null(Repair);
+    }
+
+    [Fact]
+    public async Task Without_a_good_copy_everything_begins_anew()
+    {
+        await SignInGuestAsync();
+        await StopAsync();
+        foreach (var file in new[] { Database, Database + ".copy" }) File.WriteAllText(file, "rubbish");
+        await InitializeAsync();
+        Assert.Equal(new(null), Repair);
+        await SignInGuestAsync();
+        Assert.Equal("rubbish", File.ReadAllText(Database + ".damaged"));
+    }
+
+    [Fact]
+    public async Task A_port_in_use_takes_one_sentence()
+    {
+        var info = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder, "--port", $"{Address.Port}"]) { RedirectStandardError = true };
+        using var second = Process.Start(info)!;
+        Assert.Matches("^[^\n]*address already in use[^\n]*\n$", await second.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 
     [Fact]

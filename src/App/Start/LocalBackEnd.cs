@@ -19,11 +19,11 @@ static class LocalBackEnd
         var other = Environment.GetEnvironmentVariable("PELMORA_SERVER");
         if (string.IsNullOrEmpty(other))
         {
-            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Failed = error => Log.Exception(error) }));
+            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Clock = App.Clock, Failed = error => Log.Exception(error) }));
         }
         else if (Uri.TryCreate(other, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
         {
-            HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "");
+            HostedApp.Connect(address, Environment.GetEnvironmentVariable("PELMORA_SERVER_SECRET") ?? "", isOwn: false);
         }
         else
         {
@@ -47,11 +47,25 @@ static class LocalBackEnd
         {
             var own = await start;
             HostedApp.Connect(own.Address, own.SignatureSecret);
+            if (own.Repair is { } repair) Tell(repair);
+        }
+        catch (OutdatedException error)
+        {
+            Log.Error(error.Message);
+            HostedApp.GiveUp(HostedStatus.Outdated);
         }
         catch (Exception error)
         {
             Log.Exception(error);
             HostedApp.GiveUp();
         }
+    }
+
+    static void Tell(Repair repair)
+    {
+        var (title, message) = repair.CopyOf is { } time
+            ? ("Points restored", $"Your saved points were damaged, so we brought back a copy from {time.LocalDateTime:MMMM d, h:mm tt}. What you earned after that is missing. Sorry!")
+            : ("Points lost", "Your saved points were damaged, and there was no copy to bring back. You start again from zero. We're very sorry!");
+        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
     }
 }

@@ -4,11 +4,11 @@ namespace Pelmora.Platform;
 
 /// <summary>
 /// The sign-in that outlives the app, in a file that only its user can read. The file is the sign-in: a sister app ends it by deleting it.
+/// Each back end has a file of its own, and no other one gets to see it.
 /// </summary>
-/// <param name="Server">The back end that it belongs to; no other one gets to see it.</param>
 /// <param name="RefreshToken">Opens the account; never to be logged.</param>
 /// <param name="User">Who it was when last heard of.</param>
-sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
+sealed record KeptSignIn(string RefreshToken, AccountUser User)
 {
     static Task writing = Task.CompletedTask;
     static volatile bool isThere;
@@ -30,7 +30,7 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
         {
             if (Storage.Read(LocationOf(bundleId)) is { } content) kept = JsonSerializer.Deserialize(content, KeptFormat.Default.KeptSignIn);
         });
-        if (kept is not { RefreshToken: not null, User: { Uid: not null, Providers: not null } } || kept.Server != HostedApp.ServerName) return null;
+        if (kept is not { RefreshToken: not null, User: { Uid: not null, Providers: not null } }) return null;
         isThere |= bundleId == Device.BundleId;
         return kept;
     }
@@ -40,7 +40,7 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
     /// <param name="isNew">Whether somebody has just signed in. News of an old sign-in don't bring it back when a sister app has ended it.</param>
     public static Task Keep(AccountReply account, bool isNew)
     {
-        var content = JsonSerializer.SerializeToUtf8Bytes(new(HostedApp.ServerName, account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
+        var content = JsonSerializer.SerializeToUtf8Bytes(new(account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
         return Change(path =>
         {
             if (!isNew && isThere && !File.Exists(path)) return;
@@ -59,7 +59,8 @@ sealed record KeptSignIn(string Server, string RefreshToken, AccountUser User)
     /// <summary>Ends the sign-in of another app of the family; fails when that can't be done.</summary>
     public static void Take(string bundleId) => File.Delete(LocationOf(bundleId));
 
-    static string LocationOf(string bundleId) => Path.Combine(Family.Folder, bundleId, "sign-in.json");
+    static string LocationOf(string bundleId) =>
+        Path.Combine(Family.Folder, bundleId, HostedApp.ServerName is "" ? "sign-in.json" : $"sign-in-{Uri.EscapeDataString(HostedApp.ServerName)}.json");
 
     static Task Change(Action<string> change)
     {

@@ -25,9 +25,10 @@ public sealed partial class CloudManager
 
     async void CheckDependenciesFireAndForget()
     {
+        var status = HostedStatus.NotStarted;
         try
         {
-            var status = await HostedApp.CheckAsync();
+            status = await HostedApp.CheckAsync();
             if (status == HostedStatus.Available)
             {
                 Log.Info("Dependencies found for the cloud -- starting init");
@@ -42,7 +43,10 @@ public sealed partial class CloudManager
             if (!App.Running) return;
             Log.Error($"Cloud dependencies check failed with an exception: {e}");
         }
-        new Alert("Error S4", "Failed to initialize. Please try again.", cancelable: true)
+        var (title, message) = status == HostedStatus.Outdated
+            ? ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. Please upgrade to the latest version before continuing.")
+            : ("Error S4", "Failed to initialize. Please try again.");
+        new Alert(title, message, cancelable: true)
             .SetPositiveButton("Okay", AppUtil.ExitGameDueToError, dismissOnClick: true)
             .Show();
     }

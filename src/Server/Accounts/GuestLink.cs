@@ -10,7 +10,7 @@ static class GuestLink
         // Whoever merely knows a guest's name isn't on its device.
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
-        var moved = call.Player.TakeFrom(call.PlayerOf(guest));
+        var moved = call.Player.TakeFrom(call.Get<Player>(guest));
         return new()
         {
             ["responseCode"] = moved ? "SUCCESS" : "ALREADY_USED",

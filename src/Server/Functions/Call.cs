@@ -1,11 +1,9 @@
-using System.Text.Json;
-
 namespace Pelmora.Server;
 
-/// <summary>A call of a function while it is answered: who calls, what was sent, and the player it is about.</summary>
+/// <summary>A call of a function while it is answered: who calls, what was sent, and what is kept of people.</summary>
 sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens)
 {
-    readonly Dictionary<string, Player> players = [];
+    readonly AccountRecords records = new(sql, now);
 
     public Sql Sql => sql;
 
@@ -20,7 +18,13 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
     public DateTimeOffset SignedInAt => Session.SignedInAt;
 
     /// <summary>What the caller has earned. Changes are kept.</summary>
-    public Player Player => PlayerOf(Caller);
+    public Player Player => Get<Player>();
+
+    /// <summary>What a feature keeps of the caller. Changes are kept.</summary>
+    public T Get<T>() where T : AccountRecord, new() => Get<T>(Caller);
+
+    /// <summary>What a feature keeps of somebody. Changes are kept.</summary>
+    public T Get<T>(Account account) where T : AccountRecord, new() => records.Get<T>(account.Uid);
 
     Caller Session => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
@@ -36,21 +40,5 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
         if (Caller.Uid is var own && uid is not "" && uid != own) throw new CallFailed(FunctionError.PermissionDenied, "This is another account.");
     }
 
-    /// <summary>What somebody has earned, in the period that runs now. Changes are kept.</summary>
-    public Player PlayerOf(Account account)
-    {
-        if (players.TryGetValue(account.Uid, out var player)) return player;
-        var text = sql.First($"SELECT player FROM account WHERE uid = {account.Uid}", row => row["player"] as string);
-        player = text is null ? new() : JsonSerializer.Deserialize(text, ServerJson.Default.Player)!;
-        player.Arrive(now);
-        return players[account.Uid] = player;
-    }
-
-    public void Keep()
-    {
-        foreach (var (uid, player) in players)
-        {
-            sql.Run($"UPDATE account SET player = {JsonSerializer.Serialize(player, ServerJson.Default.Player)} WHERE uid = {uid}");
-        }
-    }
+    public void Keep() => records.Keep();
 }

@@ -30,13 +30,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
             {
                 throw new CallFailed(FunctionError.PermissionDenied, "The signature is wrong.");
             }
-            if (!function.Pays) return Finish(function, call);
-
-            var uid = call.Caller.Uid;
-            if (sql.First($"SELECT answer FROM payment WHERE uid = {uid} AND sig = {sig}", row => (byte[])row["answer"]) is { } before) return before;
-            var answer = Finish(function, call);
-            sql.Run($"INSERT INTO payment (uid, sig, answer) VALUES ({uid}, {sig}, {answer})");
-            return answer;
+            return function.Pays ? Payments.Once(call, sig, () => Finish(function, call)) : Finish(function, call);
         });
     }
 

@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Pelmora.Server;
 
-/// <summary>What an account has earned. Kept as JSON, so a new property needs no step in the schema.</summary>
-sealed class Player
+/// <summary>What an account has earned.</summary>
+sealed class Player() : AccountRecord("player")
 {
     public int Points { get; set; }
 
@@ -36,7 +36,7 @@ sealed class Player
     public bool IsDone => PartyPower == 0;
 
     /// <summary>Starts a new period when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
-    public void Arrive(DateTimeOffset now)
+    internal override void Arrive(DateTimeOffset now)
     {
         var redeemable = now.AddDays(Content.StreakRedeemDays);
         if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;

@@ -5,19 +5,26 @@ namespace Pelmora.Server;
 /// <summary>The file that accounts and rewards are kept in.</summary>
 sealed class Database : IDisposable
 {
+    readonly SafeCopy copy;
     readonly SqliteConnection connection;
     readonly Lock turn = new();
     readonly Sql sql;
 
-    public Database(string path)
+    /// <summary>Opens the database, or what can be had in place of a damaged one. One back end at a time: see <see cref="FolderLock"/>.</summary>
+    /// <param name="path">The file; made when it isn't there.</param>
+    /// <param name="failed">Hears of a copy that couldn't be made.</param>
+    public Database(string path, Action<Exception>? failed = null)
     {
-        // The files beside it will be as private as this one. Once it is in use, closing it here would end the locks on it.
-        if (!File.Exists(path)) PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose();
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        connection.Open();
+        copy = new(path, failed);
+        var whole = copy.IsAllThatIsLeft ? null : DatabaseFile.OpenWhole(path);
+        if (whole is null) Repair = copy.Restore();
+        connection = whole ?? DatabaseFile.Open(path);
         sql = new(connection);
         Schema.Prepare(connection);
     }
+
+    /// <summary>What had to be done because the file was damaged; nothing as a rule.</summary>
+    public Repair? Repair { get; }
 
     /// <summary>
     /// Does work that belongs together, one piece at a time. All of it is on the disk when this returns, or nothing of it when this throws.
@@ -30,6 +37,7 @@ sealed class Database : IDisposable
             sql.Transaction = transaction;
             var result = work(sql);
             transaction.Commit();
+            copy.MakeNowAndThen();
             return result;
         }
     }
@@ -37,5 +45,6 @@ sealed class Database : IDisposable
     public void Dispose()
     {
         lock (turn) connection.Dispose();
+        copy.Finish();
     }
 }

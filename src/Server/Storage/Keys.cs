@@ -6,31 +6,36 @@ namespace Pelmora.Server;
 /// <summary>The secrets of this installation, made at its first start and readable by its user only.</summary>
 sealed record Keys(string SignatureSecret, byte[] TokenKey)
 {
+    /// <summary>The keys in a folder; new ones when there are none that can be read, which ends all sign-ins.</summary>
     public static Keys Of(string folder)
     {
-        Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, "keys.json");
-        if (!File.Exists(path)) Make(path);
-        return JsonSerializer.Deserialize(File.ReadAllBytes(path), ServerJson.Default.Keys)!;
+        return Read(path) ?? Make(path);
     }
 
-    /// <summary>Makes the keys. The file appears as a whole; when another process was first, its keys are the ones.</summary>
-    static void Make(string path)
+    static Keys? Read(string path)
     {
-        var fresh = $"{path}.{Environment.ProcessId}";
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return JsonSerializer.Deserialize(File.ReadAllBytes(path), ServerJson.Default.Keys) is { SignatureSecret.Length: > 0, TokenKey.Length: > 0 } keys ? keys : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static Keys Make(string path)
+    {
+        var keys = new Keys(RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 18), RandomNumberGenerator.GetBytes(32));
+        var fresh = path + ".new";
         using (var file = PrivateFile.Open(fresh, FileMode.Create))
         {
-            var keys = new Keys(RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 18), RandomNumberGenerator.GetBytes(32));
             JsonSerializer.Serialize(file, keys, ServerJson.Default.Keys);
             file.Flush(flushToDisk: true);
         }
-        try
-        {
-            File.Move(fresh, path, overwrite: false);
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            File.Delete(fresh);
-        }
+        File.Move(fresh, path, overwrite: true); // The file appears as a whole.
+        return keys;
     }
 }

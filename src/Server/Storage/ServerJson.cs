@@ -6,5 +6,4 @@ namespace Pelmora.Server;
 [JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.SnakeCaseLower, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull)]
 [JsonSerializable(typeof(Keys))]
 [JsonSerializable(typeof(Claims))]
-[JsonSerializable(typeof(Player))]
 sealed partial class ServerJson : JsonSerializerContext;

@@ -78,7 +78,7 @@ sealed class DashboardRun : IDisposable
     /// <summary>Brings it back.</summary>
     public void Connect()
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server"))).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock() }).Result;
         between.Behind = backend.Address;
     }
 

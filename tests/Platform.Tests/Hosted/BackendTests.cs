@@ -22,7 +22,7 @@ public sealed class BackendTests : IDisposable
         Assert.Empty(failures);
     }
 
-    Backend StartBackend() => Backend.StartAsync(new(Path.Combine(folder, "server")) { Failed = failures.Add }).Result;
+    Backend StartBackend() => Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add }).Result;
 
     void StopBackend() => Task.Run(async () => await backend.DisposeAsync()).Wait();
 

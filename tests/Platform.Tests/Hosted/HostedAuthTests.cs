@@ -22,12 +22,12 @@ public sealed class HostedAuthTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    void Restart(Uri? address = null)
+    void Restart(Uri? address = null, bool isOwn = true)
     {
         app.Dispose();
         app = new(storage: folder);
         Assert.Null(HostedAuth.CurrentUser);
-        HostedApp.Connect(address ?? server.Address, "SECRET");
+        HostedApp.Connect(address ?? server.Address, "SECRET", isOwn);
     }
 
     [Fact]
@@ -41,7 +41,13 @@ public sealed class HostedAuthTests : IDisposable
 
         Restart(new("http://elsewhere.example/"));
         Assert.Null(HostedAuth.CurrentUser);
+        Restart(isOwn: false); // Another back end on the same machine.
+        Assert.Null(HostedAuth.CurrentUser);
+        server.Answers["accounts/custom"] = FakeBackEnd.Account("bob");
+        app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
+        HostedAuth.SignOut();
         Restart();
+        Assert.Equal("ann", HostedAuth.CurrentUser?.Uid);
         HostedAuth.SignOut();
         Restart();
         Assert.Null(HostedAuth.CurrentUser);

@@ -20,14 +20,16 @@ public class CloudManagerTests
         Assert.Equal(CloudManager.InitState.Ready, CloudManager.CurrentState);
     }
 
-    [Fact]
-    public void AnAppWithoutABackEndCanOnlyBeLeft()
+    [Theory]
+    [InlineData(HostedStatus.NotStarted, "Error S4")]
+    [InlineData(HostedStatus.Outdated, "Upgrade Required")]
+    public void AnAppWithoutABackEndCanOnlyBeLeft(HostedStatus reason, string title)
     {
         using var app = new Headless();
         BareWindows.Register();
-        HostedApp.GiveUp();
+        HostedApp.GiveUp(reason);
         Assert.False(CloudManager.IsReady());
-        app.Until(() => BareWindows.AlertTitle == "Error S4");
+        app.Until(() => BareWindows.AlertTitle == title);
         Assert.False(CloudManager.IsAppCreated);
         BareWindows.PressAlert();
         Assert.Contains("Exiting application due to error", app.Said(LogLevel.Error));

@@ -1,0 +1,64 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pelmora.Server;
+
+/// <summary>A database as a file: opened, checked and copied.</summary>
+static class DatabaseFile
+{
+    const int Corrupt = 11, NoDatabase = 26; // SQLite's numbers for a damaged file.
+
+    public static SqliteConnection Open(string path)
+    {
+        // The files beside it will be as private as this one. Once it is in use, closing it here would end the locks on it.
+        if (!File.Exists(path)) PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose();
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>Opens a file after all that is in it has been read and made sense; null when it is damaged.</summary>
+    public static SqliteConnection? OpenWhole(string path)
+    {
+        var connection = Open(path);
+        try
+        {
+            Schema.RefuseLater(connection); // What is unknown here can look like damage.
+            if (IsWhole(connection)) return connection;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase) { }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+        connection.Dispose();
+        return null;
+    }
+
+    /// <summary>Puts a copy in the place of another file, at once and as a whole. False when there is damage, which is never copied. The original may be in use.</summary>
+    public static bool Copy(string from, string to)
+    {
+        var fresh = to + ".new";
+        File.Delete(fresh);
+        try
+        {
+            using var source = Open(from);
+            using var target = Open(fresh);
+            source.BackupDatabase(target);
+            if (!IsWhole(target)) return false;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return false;
+        }
+        File.Move(fresh, to, overwrite: true);
+        return true;
+    }
+
+    static bool IsWhole(SqliteConnection connection)
+    {
+        using var check = connection.CreateCommand();
+        check.CommandText = "PRAGMA integrity_check(1)";
+        return check.ExecuteScalar() is "ok";
+    }
+}

@@ -1,0 +1,53 @@
+namespace Pelmora.Server;
+
+/// <summary>The last good copy of the database, for the day on which the file itself turns out to be damaged.</summary>
+sealed class SafeCopy(string path, Action<Exception>? failed)
+{
+    static readonly TimeSpan age = TimeSpan.FromMinutes(10);
+
+    readonly string copy = path + ".copy";
+    Task making = Task.CompletedTask;
+
+    /// <summary>Whether the database has vanished or is empty, though it was there once.</summary>
+    public bool IsAllThatIsLeft => File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 };
+
+    bool IsOld => (DateTime.UtcNow - File.GetLastWriteTimeUtc(copy)).Duration() > age;
+
+    /// <summary>Makes a new copy beside the running work when the last one is old.</summary>
+    public void MakeNowAndThen()
+    {
+        if (making.IsCompleted && IsOld) making = Task.Run(Make);
+    }
+
+    /// <summary>Waits for a copy that is just being made.</summary>
+    public void Finish() => making.Wait();
+
+    /// <summary>Puts the damaged file aside and the copy in its place. Without a copy that can be read, nothing is there afterwards.</summary>
+    public Repair Restore()
+    {
+        foreach (var end in new[] { "", "-wal" })
+        {
+            if (File.Exists(path + end)) File.Move(path + end, path + ".damaged" + end, overwrite: true);
+        }
+        File.Delete(path + "-shm");
+        var madeAt = File.GetLastWriteTimeUtc(copy);
+        return new(File.Exists(copy) && DatabaseFile.Copy(copy, path) ? madeAt : null);
+    }
+
+    void Make()
+    {
+        try
+        {
+            using var turn = FolderLock.Take(Path.GetDirectoryName(path)!);
+            if (IsOld) DatabaseFile.Copy(path, copy); // Another game may have been faster.
+        }
+        catch (Exception e)
+        {
+            failed?.Invoke(e);
+        }
+    }
+}
+
+/// <summary>What was done about a damaged database.</summary>
+/// <param name="CopyOf">When the copy was made that has taken its place; null when there was none, and everything has begun anew.</param>
+public sealed record Repair(DateTimeOffset? CopyOf);
