@@ -16,7 +16,7 @@ try
     var ended = new TaskCompletionSource();
     Console.CancelKeyPress += (_, press) => press.Cancel = ended.TrySetResult();
     Console.WriteLine($"Listening on {backend.Address}, everything is kept in {options.Folder}");
-    if (backend.Repair is { } repair) Console.WriteLine($"The database was damaged and {(repair.CopyOf is { } time ? $"replaced by its copy of {time.LocalDateTime:g}" : "begins anew")}.");
+    if (backend.Repair is { } repair) Console.WriteLine($"The database was damaged. In its place: {(repair.CopyOf is { } time ? $"its copy of {time:u}" : "an empty one")}.");
     await ended.Task;
     return 0;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelmora.Platform;
 using Pelmora.Server;
 
@@ -64,7 +65,8 @@ static class LocalBackEnd
     static void Tell(Repair repair)
     {
         var (title, message) = repair.CopyOf is { } time
-            ? ("Points restored", $"Your saved points were damaged, so we brought back a copy from {time.LocalDateTime:MMMM d, h:mm tt}. What you earned after that is missing. Sorry!")
+            ? ("Points restored", "Your saved points were damaged, so we brought back a copy from " +
+                $"{time.LocalDateTime.ToString("MMMM d, h:mm tt", CultureInfo.InvariantCulture)}. What you earned after that is missing. Sorry!")
             : ("Points lost", "Your saved points were damaged, and there was no copy to bring back. You start again from zero. We're very sorry!");
         new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
     }

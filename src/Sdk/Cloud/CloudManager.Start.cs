@@ -44,7 +44,8 @@ public sealed partial class CloudManager
             Log.Error($"Cloud dependencies check failed with an exception: {e}");
         }
         var (title, message) = status == HostedStatus.Outdated
-            ? ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. Please upgrade to the latest version before continuing.")
+            ? ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. " +
+                "Please upgrade to the latest version before continuing.")
             : ("Error S4", "Failed to initialize. Please try again.");
         new Alert(title, message, cancelable: true)
             .SetPositiveButton("Okay", AppUtil.ExitGameDueToError, dismissOnClick: true)

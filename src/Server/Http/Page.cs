@@ -17,14 +17,14 @@ sealed record Page(byte[] Html)
             <p>Pelmora is a game to have fun with. The points you win are play points, and a cash-out pays play coins. Neither is money, nobody
             can turn them into any, and you can't buy them either.</p>
             <h2>What the game keeps</h2>
-            <p>Your account, your points and your settings are in the game's folder on this computer. If you sign up with an e-mail address, it is
-            kept there, too; your password is only kept in a form that nobody can read.</p>
+            <p>Your account and your points are in a folder that our games on this computer share, your knives and settings in one of the game's
+            own. If you sign up with an e-mail address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
             <p>Once you have agreed to these terms, the game also notes there how it is used and what goes wrong.</p>
             <h2>Who sees it</h2>
             <p>You, and whoever else uses your login on this computer. Nothing of it is sent anywhere. Other games of ours on this computer can
             see which account you use, so that you don't have to sign in twice.</p>
             <h2>How it ends</h2>
-            <p>Whenever you like: delete <a href="/help-center/android#folder">what the game keeps</a>, and everything is gone.</p>
+            <p>Whenever you like: delete <a href="/help-center/android#folder">both folders</a>, and everything is gone.</p>
             <p class="quiet">Version 1.0.3</p>
             """),
         ["/help-center/android"] = Of("Help", """
@@ -38,12 +38,12 @@ sealed record Page(byte[] Html)
             <p>Press "Retry". If that doesn't help, close the game and start it again: what it looks for is a part of the game itself, so you don't
             need the internet.</p>
             <h2 id="folder">How do I start all over?</h2>
-            <p>Close the game and delete its folder. That removes all accounts, points, knives and settings. The folder "Tovra" beside it holds the
-            sign-in that our games share: delete it, too.</p>
+            <p>Close all our games and delete two folders: "Tovra" with your accounts and points, which our games share, and "Pelmora" with your
+            knives and settings. Both are here:</p>
             <table>
-            <tr><th>Windows</th><td><code>%LocalAppData%\Pelmora</code></td></tr>
-            <tr><th>macOS</th><td><code>~/Library/Application Support/Pelmora</code></td></tr>
-            <tr><th>Linux</th><td><code>~/.local/share/Pelmora</code></td></tr>
+            <tr><th>Windows</th><td><code>%LocalAppData%</code></td></tr>
+            <tr><th>macOS</th><td><code>~/Library/Application Support</code></td></tr>
+            <tr><th>Linux</th><td><code>~/.local/share</code></td></tr>
             </table>
             """),
         ["/store/apps/details"] = Of("A new version", """

@@ -6,7 +6,11 @@ namespace Pelmora.Server;
 /// <summary>The records that a call has read, and their way back into the database.</summary>
 sealed class AccountRecords(Sql sql, DateTimeOffset now)
 {
-    static readonly JsonSerializerOptions format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    static readonly JsonSerializerOptions format = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+    };
 
     readonly Dictionary<(string Uid, Type Type), (AccountRecord Record, string? Stored)> read = [];
 

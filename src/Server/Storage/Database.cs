@@ -44,7 +44,7 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
-        lock (turn) connection.Dispose();
         copy.Finish();
+        lock (turn) connection.Dispose();
     }
 }

@@ -35,7 +35,9 @@ static class DatabaseFile
         return null;
     }
 
-    /// <summary>Puts a copy in the place of another file, at once and as a whole. False when there is damage, which is never copied. The original may be in use.</summary>
+    /// <summary>
+    /// Puts a copy in the place of another file, at once and as a whole. False when there is damage, which is never copied. The original may be in use.
+    /// </summary>
     public static bool Copy(string from, string to)
     {
         var fresh = to + ".new";
@@ -44,6 +46,8 @@ static class DatabaseFile
         {
             using var source = Open(from);
             using var target = Open(fresh);
+            using var reading = source.BeginTransaction(deferred: true);
+            Ask(source, "SELECT count(*) FROM sqlite_schema"); // Waits for its turn, which copying alone doesn't.
             source.BackupDatabase(target);
             if (!IsWhole(target)) return false;
         }
@@ -55,10 +59,12 @@ static class DatabaseFile
         return true;
     }
 
-    static bool IsWhole(SqliteConnection connection)
+    static bool IsWhole(SqliteConnection connection) => Ask(connection, "PRAGMA integrity_check(1)") is "ok";
+
+    static object? Ask(SqliteConnection connection, string question)
     {
-        using var check = connection.CreateCommand();
-        check.CommandText = "PRAGMA integrity_check(1)";
-        return check.ExecuteScalar() is "ok";
+        using var command = connection.CreateCommand();
+        command.CommandText = question;
+        return command.ExecuteScalar();
     }
 }
