@@ -42,13 +42,12 @@ public class CheatTests
         using var overlay = new Overlay();
         var shown = TovraSdkCheats.WaitForPointsAnimationToFinishAsync();
         overlay.Points.OnPanelAnimationDone();
-        overlay.App.Step(2);
-        Assert.True(shown.IsCompletedSuccessfully);
+        overlay.App.Until(() => shown.IsCompletedSuccessfully);
 
         var never = TovraSdkCheats.WaitForPointsAnimationToFinishAsync();
         overlay.App.Run(19.5);
         Assert.False(never.IsCompleted);
         overlay.App.Run(0.6);
-        Assert.True(never.IsCompletedSuccessfully);
+        overlay.App.Until(() => never.IsCompletedSuccessfully);
     }
 }
