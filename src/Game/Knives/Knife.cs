@@ -76,7 +76,7 @@ public sealed class Knife : Component
 
     internal void SwitchColliders(bool on)
     {
-        foreach (var box in Object.GetAllInChildren<BoxCollider>()) box.Active = on;
+        foreach (var box in Object.GetAllInChildren<BoxCollider>(inactiveToo: true)) box.Active = on;
     }
 
     void Fail(Knife other, Vector2 point)
