@@ -1,6 +1,17 @@
 using Pelmora.Bench;
 
 if (args is ["bare"]) BareWindow.Run();
+if (args is ["players", .. var numbers])
+{
+    // How many tries, at which stages; a part of them for one of the processes.
+    switch (numbers.Select(int.Parse).ToArray())
+    {
+        case [var tries, var first, var last, var part]: Difficulty.Play(tries, first, last, part); break;
+        case [var tries, var first, var last]: Difficulty.Print(tries, first, last); break;
+        default: Difficulty.Print(tries: 40, first: 1, last: 60); break;
+    }
+    return 0;
+}
 
 // What is measured, the most that it may be, and how.
 (string Name, double Goal, string Unit, Func<double> Measure)[] figures =

@@ -10,7 +10,7 @@ public class RunTests
         using var app = Player.Start();
         app.PlayUntil(() => State == PlatformGameState.PrePlay, seconds: 120);
 
-        Assert.Equal((6, 1, 5 + 5 + 5 + 5 + 7), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
+        Assert.Equal((6, 1, 7 + 8 + 9 + 10 + 10), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
         Assert.Equal("LEVEL: 5", GamePlayManager.instance!.continueView.Stage.Text);
         app.Run(0.7);
         app.ClickOn(Scenes.FindByName("Continue")!);
@@ -20,11 +20,11 @@ public class RunTests
     }
 
     [Theory]
-    [InlineData(3, 5, 5)]
-    [InlineData(50, 7, 7)]    // a boss, the last one of the plan
-    [InlineData(51, 8, 10)]   // from here on any of the late targets, with two knives more
-    [InlineData(55, 9, 9)]
-    [InlineData(1003, 8, 10)]
+    [InlineData(3, 9, 9)]
+    [InlineData(50, 9, 9)]    // a boss, the last one of the plan
+    [InlineData(51, 10, 12)]  // from here on any of the late targets, with two knives more
+    [InlineData(55, 10, 12)]
+    [InlineData(1003, 10, 12)]
     public void A_run_begins_at_the_stored_stage_and_can_be_won_there(int stage, int fewest, int most)
     {
         using var app = Player.Start(stage);
@@ -37,7 +37,7 @@ public class RunTests
     public void A_stored_stage_that_cannot_be_begins_with_the_first()
     {
         using var app = Player.Start(stage: -3);
-        Assert.Equal((1, 5), (GameManager.Stage, GamePlayManager.instance!.currentCircle!.totalKnife));
+        Assert.Equal((1, 7), (GameManager.Stage, GamePlayManager.instance!.currentCircle!.totalKnife));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public class StateTests
         app.Run(0.7);
         app.ClickOn(Scenes.FindByName("Continue")!);
         app.Run(0.5);
-        Assert.Equal((PlatformGameState.Playing, 6, 7, false), (Bridge.GameStatus, GameManager.Stage, GameManager.score, Play.continueView.IsShown));
+        Assert.Equal((PlatformGameState.Playing, 6, 10, false), (Bridge.GameStatus, GameManager.Stage, GameManager.score, Play.continueView.IsShown));
     }
 
     [Theory]
@@ -136,12 +136,12 @@ public class StateTests
         app.Run(1.9);
         Assert.Null(Play.currentCircle);
         app.Run(0.2);
-        Assert.Equal((false, 7), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
+        Assert.Equal((false, 10), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
         Assert.StartsWith("Boss : ", Play.currentBossName);
 
         Scenes.Load("game");
         app.Step(2);
-        Assert.Equal((false, 7), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
+        Assert.Equal((false, 10), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
     }
 
     [Fact]

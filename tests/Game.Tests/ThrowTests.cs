@@ -37,6 +37,21 @@ public class ThrowTests
     }
 
     [Fact]
+    public void A_knife_that_was_there_from_the_start_is_as_hard_as_a_thrown_one()
+    {
+        using var app = Player.Start(stage: 4);
+        app.Run(0.5);
+        var target = GamePlayManager.instance!.currentCircle!.Object;
+        Timeline.KillAll(target);
+        var way = target.Children.First(child => child.Tag == "Knife").Position - target.Position;
+        target.LocalAngle -= float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)); // now it sticks where the next one hits
+        app.Step();
+        app.Tap(Key.Space);
+        app.Run(0.2);
+        Assert.Equal((true, 0), (GameManager.isGameOver, GameManager.score));
+    }
+
+    [Fact]
     public void An_apple_is_cut_once()
     {
         using var app = Player.Start(seed: 3);

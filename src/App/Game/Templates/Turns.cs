@@ -1,21 +1,26 @@
 namespace Pelmora.Game;
 
-/// <summary>The ways in which targets turn: seconds, degrees, and how the time is spent. A target begins with the second step.</summary>
+/// <summary>
+/// The ways in which targets turn: seconds, degrees, and how the time is spent. Each has a rhythm that can be learnt within a
+/// round or two. A target begins with the second step, which therefore never rests.
+/// </summary>
 static class Turns
 {
-    static readonly Func<float, float> even = Ease.Linear, soft = Ease.Smooth, start = Ease.InQuad, stop = Ease.OutQuad;
+    static readonly Func<float, float> even = Ease.Linear, soft = Ease.Smooth, start = Ease.InQuad, stop = Ease.OutQuad,
+        breath = part => part - 0.09f * MathF.Sin(part * MathF.Tau), sprint = part => part - 0.14f * MathF.Sin(part * MathF.Tau);
 
     public static readonly RotationVariation[]
-        Slow = [new(4, 360, even)],
-        Back = [new(3.6f, -360, even)],
-        Steady = [new(2.8f, 360, even)],
+        Steady = [new(3, 360, even)],
+        Breath = [new(2.4f, 300, breath)],
         Wave = [new(2.4f, 300, soft), new(2.4f, 240, soft)],
-        Turnabout = [new(2, 270, soft), new(1.6f, -150, soft)],
-        StopAndGo = [new(1.8f, 270, stop), new(0.5f, 0, even), new(1.8f, 270, start)],
-        FastBack = [new(2.2f, -360, even)],
-        Sprint = [new(2.6f, 540, soft), new(0.8f, 45, even)],
-        Hitch = [new(1.4f, 270, stop), new(0.9f, -180, soft), new(1.4f, 270, start)],
-        Ticks = [new(0.7f, 120, stop), new(0.7f, 120, stop), new(0.7f, -90, stop), new(0.7f, 120, stop)],
-        Swing = [new(1.5f, 330, soft), new(1.2f, -270, soft)],
-        Whirl = [new(1.8f, 450, soft), new(1.2f, -120, soft), new(1.8f, -450, soft)];
+        StopAndGo = [new(0.4f, 0, even), new(1.6f, 210, start), new(1.6f, 210, stop)],
+        Turnabout = [new(1.8f, -150, soft), new(2.2f, 300, soft)],
+        Stumble = [new(0.9f, -60, soft), new(2.4f, 330, soft)],
+        Detour = [new(1.8f, -180, soft), new(2.2f, 270, soft), new(2.2f, 270, soft)],
+        Sprint = [new(3.4f, 510, sprint)],
+        Swing = [new(2.4f, -360, soft), new(2.4f, 360, soft)];
+
+    /// <summary>The same turn at another pace; below zero, the other way round.</summary>
+    public static RotationVariation[] At(this RotationVariation[] turn, float pace) =>
+        [.. turn.Select(step => step with { time = step.time / MathF.Abs(pace), z = step.z * MathF.Sign(pace) })];
 }
