@@ -45,7 +45,7 @@ public class RoadTests
     {
         // The coins may still be on their way.
         app.Until(() => IsIn("dashboard") && Dashboard!.PointsView.LoyaltyPointsTotal.pointsText.Text == "50", Frame);
-        Assert.Equal("9/10", Dashboard!.PartyPowerView.StaminaTotal.Text);
+        Assert.Equal("119/120", Dashboard!.PartyPowerView.StaminaTotal.Text);
     }
 
     static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;

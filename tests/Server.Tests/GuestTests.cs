@@ -55,7 +55,7 @@ public sealed class GuestTests : Home
         Session = session;
         Assert.Equal("SUCCESS", await LinkAsync());
         Assert.Equal(250L, await PointsAsync());
-        Assert.Equal(6L, await PowerAsync()); // Of 10, the guest has played 4: an account brings no second limit.
+        Assert.Equal(Content.PartyPower - 4L, await PowerAsync()); // The guest has played 4: an account brings no second limit.
 
         async Task<object?> LinkAsync(Dictionary<string, object?>? data = null) => (await CallAsync(Link, data, signer: ""))["responseCode"];
         async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];

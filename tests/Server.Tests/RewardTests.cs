@@ -3,26 +3,33 @@ public sealed class RewardTests : Home
     const string Level = "tovrasdk-levelComplete", Config = "tovrasdk-userRewardConfig";
 
     [Fact]
-    public async Task Levels_pay_until_the_party_power_is_gone_and_again_the_next_day()
+    public async Task Levels_pay_until_the_party_power_is_gone_which_comes_back_within_hours_while_quests_keep_the_day()
     {
+        Clock.Now += TimeSpan.FromHours(32) - Clock.Now.UtcDateTime.TimeOfDay; // eight in the morning
         await SignInGuestAsync();
-        for (var power = 9L; power >= 0; power--) Assert.Equal((50L, power, (10 - power) * 50, power == 0), await PlayAsync());
-        Assert.Equal((0L, 0L, 500L, true), await PlayAsync());
+        var all = Content.PartyPower;
+        for (var played = 1; played <= all; played++) Assert.Equal((50L, (long)all - played, played * 50L, played == all), await PlayAsync());
+        Assert.Equal((0L, 0L, all * 50L, true), await PlayAsync());
 
         var locked = await CallAsync(Config);
         Assert.Equal(true, locked["hasEarnedMaxLoyaltyPoints"]);
-        var reset = DateTimeOffset.FromUnixTimeMilliseconds((long)locked["nextRewardPeriodResetAt"]!);
-        Assert.Equal(Clock.Now.AddDays(1), reset);
-        Assert.Equal([1L, 3L, 6L, 10L], Quests(locked).Select(quest => quest["progress"]));
+        Assert.Equal(Clock.Now + Content.Period, DateTimeOffset.FromUnixTimeMilliseconds((long)locked["nextRewardPeriodResetAt"]!));
+        Assert.Equal((long)TimeSpan.FromHours(16).TotalMilliseconds, ((Dictionary<string, object?>)locked["questConfig"]!)["resetTimerMs"]);
 
-        await WalkAsync(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(1));
-        Assert.Equal((0L, 0L, 500L, true), await PlayAsync());
+        await WalkAsync(Content.Period - TimeSpan.FromSeconds(1));
+        Assert.Equal((0L, 0L, all * 50L, true), await PlayAsync());
         await WalkAsync(TimeSpan.FromSeconds(1));
-        Assert.Equal((50L, 9L, 550L, false), await PlayAsync());
-        Assert.Equal([1L, 1L, 1L, 1L], Quests(await CallAsync(Config)).Select(quest => quest["progress"]));
+        Assert.Equal((50L, all - 1L, (all + 1) * 50L, false), await PlayAsync());
+        Assert.Equal(Content.Quests.Select(quest => (long)quest.Levels), await ProgressAsync());
+
+        await WalkAsync(TimeSpan.FromHours(16) - Content.Period);
+        Assert.Equal(Content.Quests.Select(_ => 0L), await ProgressAsync());
 
         async Task<(object?, object?, object?, object?)> PlayAsync() =>
             await CallAsync(Level) is var reply ? (reply["pointsAwarded"], reply["partyPower"], reply["tovraPoints"], reply["hasEarnedPeriodMax"]) : default;
+
+        async Task<IEnumerable<long>> ProgressAsync() =>
+            ((List<object?>)((Dictionary<string, object?>)(await CallAsync(Config))["questConfig"]!)["quests"]!).Select(quest => (long)((Dictionary<string, object?>)quest!)["progress"]!);
     }
 
     [Fact]
@@ -30,7 +37,7 @@ public sealed class RewardTests : Home
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         await WalkAsync(TimeSpan.FromDays(900));
-        for (var level = 0; level < 10; level++) await CallAsync(Level);
+        for (var level = 0; level < Content.PartyPower; level++) await CallAsync(Level);
         await WalkAsync(-TimeSpan.FromDays(900));
         var reply = await CallAsync(Level);
         Assert.Equal(50L, reply["pointsAwarded"]);
@@ -57,14 +64,13 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task A_thousand_points_can_be_cashed_out()
+    public async Task Enough_points_can_be_cashed_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
-        for (var day = 0; day < 2; day++)
+        for (var points = 0; points < Content.CashOutPoints; points += Content.LevelPoints)
         {
             Assert.Equal((false, "BELOW_MINIMUM_POINTS"), await StateAsync());
-            for (var level = 0; level < 10; level++) await CallAsync(Level);
-            await WalkAsync(TimeSpan.FromDays(1));
+            await CallAsync(Level);
         }
         Assert.Equal((true, "NONE"), await StateAsync());
 
@@ -101,7 +107,4 @@ public sealed class RewardTests : Home
         foreach (var step in path.Split('.')) value = value is List<object?> list ? list[int.Parse(step)] : ((Dictionary<string, object?>)value!)[step];
         Assert.IsType(kind, value);
     }
-
-    static IEnumerable<Dictionary<string, object?>> Quests(Dictionary<string, object?> config) =>
-        ((List<object?>)((Dictionary<string, object?>)config["questConfig"]!)["quests"]!).Cast<Dictionary<string, object?>>();
 }

@@ -7,6 +7,9 @@ static class RewardBar
 
     const float Badge = 132;
 
+    // About a minute of good play.
+    const int Knives = 65;
+
     /// <summary>The bar with its badge, which covers what is filled of an empty bar.</summary>
     public static SceneObject Build(Area area)
     {
@@ -19,7 +22,7 @@ static class RewardBar
             Components = [new Image { Box = Looks.Inset }],
             Children =
             [
-                new("Bar") { Area = Area.Fill(6), Components = [fill, new Mask { Radius = 22 }, shine, new ProgressBar { shine = shine }], Children = [stripe] },
+                new("Bar") { Area = Area.Fill(6), Components = [fill, new Mask { Radius = 22 }, shine, new ProgressBar { fillNumber = Knives, shine = shine }], Children = [stripe] },
                 new("Badge") { Area = Area.At(Align.Left, Align.Left, Badge, Badge, -6), Components = [new Image { Sprite = Assets.Sprite(Picture) }] },
             ],
         };

@@ -20,7 +20,7 @@ static class PartyPowerCard
 
     public static SceneObject Build()
     {
-        var number = new Label(Looks.Strong with { Size = 56 });
+        var number = new Label(Looks.Strong with { Size = 48 });
         var icon = Icons.Icon("party-power", Area.At(Align.Left, Align.Center, 116, 116, 52));
         var hint = new SceneObject("Hint")
         {

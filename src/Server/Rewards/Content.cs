@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <summary>A quest that each period brings anew: the levels it takes, and its reward, which is PLAYER_POINTS, STREAK_POINTS, STREAK_TOKENS or KEEP_STREAK.</summary>
+/// <summary>A quest that each day brings anew: the levels it takes, and its reward, which is PLAYER_POINTS, STREAK_POINTS, STREAK_TOKENS or KEEP_STREAK.</summary>
 sealed record Quest(string Id, string Description, int Levels, int Amount, string Reward);
 
 /// <summary>A tier of the streak.</summary>
@@ -12,25 +12,30 @@ sealed record StreakLevel(int Tokens, decimal Bonus, int TokensPerDay);
 /// <summary>Everything about the rewards that can be tuned or reworded. All values are play values.</summary>
 static class Content
 {
-    public const int LevelPoints = 50, PartyPower = 10, CashOutPoints = 1000, StreakRedeemDays = 15;
+    public const int LevelPoints = 50, CashOutPoints = 5000, StreakRedeemDays = 15;
 
-    public static readonly TimeSpan Period = TimeSpan.FromHours(24);
+    /// <summary>How many levels pay in a period. A good player completes one a minute, so two hours of play are never cut off.</summary>
+    public const int PartyPower = 120;
+
+    /// <summary>How long party power takes to come back, counted from the first play; quests and the streak follow the day.</summary>
+    public static readonly TimeSpan Period = TimeSpan.FromHours(4);
 
     public static readonly Quest[] Quests =
     [
-        new("warm-up", "Warm up: fill 1 reward bar", 1, 1, "KEEP_STREAK"),
+        new("warm-up", "Warm up: fill 1 reward bar", 1, 0, "KEEP_STREAK"),
         new("on-a-roll", "On a roll: fill 3 reward bars", 3, 5, "STREAK_TOKENS"),
-        new("sharp", "Looking sharp: fill 6 reward bars", 6, 50, "PLAYER_POINTS"),
-        new("master", "Knife master: fill 10 reward bars", 10, 100, "PLAYER_POINTS"),
+        new("sharp", "Looking sharp: fill 6 reward bars", 6, 100, "PLAYER_POINTS"),
+        new("master", "Knife master: fill 12 reward bars", 12, 150, "PLAYER_POINTS"),
+        new("marathon", "Marathon: fill 40 reward bars", 40, 5, "STREAK_TOKENS"),
     ];
 
     public static readonly StreakLevel[] StreakLevels =
     [
         new(Tokens: 0, Bonus: 0.10m, TokensPerDay: 0),
-        new(Tokens: 10, Bonus: 0.15m, TokensPerDay: 1),
-        new(Tokens: 30, Bonus: 0.20m, TokensPerDay: 2),
+        new(Tokens: 5, Bonus: 0.15m, TokensPerDay: 1),
+        new(Tokens: 25, Bonus: 0.20m, TokensPerDay: 2),
         new(Tokens: 60, Bonus: 0.30m, TokensPerDay: 3),
-        new(Tokens: 100, Bonus: 0.50m, TokensPerDay: 4),
+        new(Tokens: 120, Bonus: 0.50m, TokensPerDay: 4),
     ];
 
     // The keys are the names in lower case; the app builds its sentences from the names.

@@ -12,10 +12,13 @@ sealed class Player() : AccountRecord("player")
 
     public DateTimeOffset PeriodStart { get; set; }
 
-    /// <summary>Levels completed in this period, which is what its quests count.</summary>
+    /// <summary>The day, from midnight to midnight UTC, of the quests below.</summary>
+    public DateOnly Day { get; set; }
+
+    /// <summary>Levels completed on this day, which is what its quests count.</summary>
     public int Levels { get; set; }
 
-    /// <summary>Quests of this period whose reward has been taken.</summary>
+    /// <summary>Quests of this day whose reward has been taken.</summary>
     public HashSet<string> ClaimedQuests { get; set; } = [];
 
     public int StreakPoints { get; set; }
@@ -35,15 +38,14 @@ sealed class Player() : AccountRecord("player")
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;
 
-    /// <summary>Starts a new period when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
+    /// <summary>Starts a new period and a new day when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
     internal override void Arrive(DateTimeOffset now)
     {
         var redeemable = now.AddDays(Content.StreakRedeemDays);
         if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
-        if (now >= PeriodStart && now < PeriodStart + Content.Period) return;
-        PeriodStart = now;
-        PartyPower = Content.PartyPower;
-        Levels = 0;
+        if (now < PeriodStart || now >= PeriodStart + Content.Period) (PeriodStart, PartyPower) = (now, Content.PartyPower);
+        if (DateOnly.FromDateTime(now.UtcDateTime) is var today && today == Day) return;
+        (Day, Levels) = (today, 0);
         ClaimedQuests.Clear();
     }
 

@@ -37,7 +37,7 @@ static class Rewards
             ["adUnitIdList"] = Content.AdUnits,
             ["questConfig"] = new Fields
             {
-                ["resetTimerMs"] = (long)(reset - call.Now).TotalMilliseconds,
+                ["resetTimerMs"] = (long)(TimeSpan.FromDays(1) - call.Now.UtcDateTime.TimeOfDay).TotalMilliseconds,
                 ["quests"] = Content.Quests.Select(quest => Quest(quest, player)),
             },
             ["streakConfig"] = new Fields
