@@ -31,7 +31,8 @@ static class GameRun
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)SteadyFrames;
     });
 
-    static void Act()
+    /// <summary>What the player does in a frame.</summary>
+    public static void Act()
     {
         var game = GamePlayManager.instance!;
         if (Aim.IsGood())

@@ -23,6 +23,8 @@ if (args is ["players", .. var numbers])
     ("The worst frame of twenty stages takes longer than the middle one by", 16, "ms", GameRun.Hitch),
     ("The first picture takes, against a bare window", 1.5, "times", FirstPicture.Time),
     ("The first picture needs memory, against a bare window", 1.5, "times", FirstPicture.Memory),
+    ("Twenty stages of the game need memory, against a bare window", 1.7, "times", PlayerBuild.Memory),
+    ("The worst frame of all changes of the screen takes", 33, "ms", PlayerBuild.WorstFrame),
     ("A stored level completion takes, against a bare commit", 3, "times", LevelCompletion.Time),
 ];
 

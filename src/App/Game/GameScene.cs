@@ -11,7 +11,7 @@ static class GameScene
 
     public static readonly SceneRecipe Recipe = new("game", Build, () =>
     [
-        .. Wall.Pictures, .. FoodTable.Pictures, .. BossTable.Pictures, .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
+        .. Wall.Pictures, .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
         .. Popups.Pictures, BossBanner.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
     ]);
 

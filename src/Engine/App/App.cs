@@ -58,6 +58,7 @@ public static class App
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
+        NativeMemory.ReturnWhatIsFreed();
         Preferences.Prepare();
         using var host = new WindowHost(window);
         using var loop = new FrameLoop(host, new LoopClock());

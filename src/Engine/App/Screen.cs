@@ -42,5 +42,6 @@ public static class Screen
         canvas.Translate(Left, 0);
         canvas.ClipRect(new(0, 0, Size.X, Size.Y));
         DrawList.Paint(canvas, Size);
+        Texture.FreeUnseen();
     }
 }

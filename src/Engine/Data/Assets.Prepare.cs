@@ -8,7 +8,7 @@ public static partial class Assets
         switch (Path.GetExtension(path))
         {
             case ".png" or ".jpg":
-                Texture(path);
+                Texture(path).Prepare();
                 break;
             case ".wav":
                 Sound(path);

@@ -38,7 +38,7 @@ public sealed partial class Painter
     /// <summary>
     /// A copy of the texture that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a
     /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large
-    /// one.
+    /// one. The pixels of the larger ones aren't even asked for.
     /// </summary>
     Texture Suited(Texture texture, ref Rect part, in Rect area)
     {

@@ -39,11 +39,11 @@ public sealed partial class Texture
         return new(surface.Snapshot(), name);
     }
 
-    Texture MakeHalf(SKImage whole)
+    SKImage Shrink()
     {
         var (width, height) = ((Width + 1) / 2, (Height + 1) / 2);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        surface.Canvas.DrawImage(whole, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        return new(surface.Snapshot(), Name);
+        surface.Canvas.DrawImage(Image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
     }
 }

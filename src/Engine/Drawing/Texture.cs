@@ -5,15 +5,17 @@ namespace Pelmora.Engine;
 /// <summary>A picture in memory. It can be made on any thread; once disposed it draws nothing, whoever still refers to it.</summary>
 public sealed partial class Texture : IMortal, IDisposable
 {
-    const int LargestSide = 8192, LargeSide = 512;
+    const int LargestSide = 8192, LargeSide = 128, SmallestSide = 8;
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    SKImage? image;
     SKShader? shader;
     Texture? half;
+    bool hasHardEdge;
 
     Texture(SKImage image, string name)
     {
-        (Image, Name, Width, Height) = (image, name, image.Width, image.Height);
-        HasHardEdge = FindHardEdge(image);
+        (this.image, Name, Width, Height) = (image, name, image.Width, image.Height);
+        hasHardEdge = FindHardEdge(image);
     }
 
     /// <summary>Where the picture came from; for log lines and tests.</summary>
@@ -41,18 +43,26 @@ public sealed partial class Texture : IMortal, IDisposable
     }
 
     /// <inheritdoc/>
-    public bool IsDestroyed => Image is null;
+    public bool IsDestroyed { get; private set; }
 
-    internal SKImage? Image { get; private set; }
+    /// <summary>The pixels; none once the picture is destroyed.</summary>
+    internal SKImage? Image
+    {
+        get
+        {
+            lastSeen = frame;
+            return image ?? (read is null || IsDestroyed ? null : Load());
+        }
+    }
 
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
-    internal bool HasHardEdge { get; }
+    internal bool HasHardEdge => Image is not null && hasHardEdge;
 
-    /// <summary>Whether a graphics card takes long to fetch the picture.</summary>
+    /// <summary>Whether a smaller copy is worth its making where the picture is seen small.</summary>
     internal bool IsLarge => Math.Max(Width, Height) > LargeSide;
 
     /// <summary>The same picture at half the size, made when it is first needed; none when it is tiny.</summary>
-    internal Texture? Half => half ??= Image is null || Math.Min(Width, Height) < 8 ? null : MakeHalf(Image);
+    internal Texture? Half => half ??= IsDestroyed || Math.Min(Width, Height) < SmallestSide ? null : read is null ? new(Shrink(), Name) : OpenHalf();
 
     /// <summary>What fills a shape with the picture, in its own pixels with y downwards.</summary>
     internal SKShader? Shader
@@ -60,6 +70,7 @@ public sealed partial class Texture : IMortal, IDisposable
         get
         {
             var edge = Repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+            lastSeen = frame;
             return shader ??= Image?.ToShader(edge, edge, Smooth);
         }
     }
@@ -74,10 +85,17 @@ public sealed partial class Texture : IMortal, IDisposable
     /// <summary>Frees the memory. What still shows the picture shows nothing from now on.</summary>
     public void Dispose()
     {
-        shader?.Dispose();
-        Image?.Dispose();
+        IsDestroyed = true;
+        FreePixels();
         half?.Dispose();
-        (shader, Image, half) = (null, null, null);
+        half = null;
+    }
+
+    void FreePixels()
+    {
+        shader?.Dispose();
+        image?.Dispose();
+        (shader, image) = (null, null);
     }
 
     static bool FindHardEdge(SKImage image)

@@ -19,9 +19,6 @@ static class BossTable
         ("Mad Tomato", "tomato"),
     ];
 
-    /// <summary>The files of all bosses' pictures.</summary>
-    public static IEnumerable<string> Pictures => rows.Select(row => Art(row.Food));
-
     /// <summary>All bosses, in a new list for whoever asks, who may shuffle it.</summary>
     public static Bosses[] All => [.. rows.Select((row, place) => new Bosses(row.Name,
         new(() => TargetTable.Build(row.Name, Art(row.Food), place, Apples, FoodTable.Burst(row.Food)))))];

@@ -20,9 +20,6 @@ static class FoodTable
     /// <summary>The picture of a target until it gets its food.</summary>
     public static string First => Art(rows[0].Name);
 
-    /// <summary>The files of all foods' pictures.</summary>
-    public static IEnumerable<string> Pictures => rows.Select(row => Art(row.Name));
-
     public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Sprites.Target(Art(row.Name)), Burst(row.Name)))];
 
     /// <summary>What a food bursts into.</summary>

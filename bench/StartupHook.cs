@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Pelmora.Bench;
+
+/// <summary>
+/// Plays inside the game that players get: the runtime loads this class into it, because the environment says so. Each figure is a
+/// line on the console.
+/// </summary>
+internal static class StartupHook
+{
+    public static void Initialize() => Scenes.Loaded += Begin;
+
+    static void Begin(Scene scene, SceneMode mode)
+    {
+        Scenes.Loaded -= Begin;
+        Scenes.Kept.Add(new("Player") { Components = [new Player()] });
+    }
+
+    sealed class Player : Component
+    {
+        const int Stages = 20;
+        const float Settled = 2.5f;
+        long lastFrame;
+        double worst;
+
+        protected override void Started() => Run(Environment.GetEnvironmentVariable(PlayerBuild.Task) == PlayerBuild.Stages ? PlayStages() : GoAround());
+
+        protected override void Step()
+        {
+            var now = Stopwatch.GetTimestamp();
+            if (lastFrame > 0) worst = Math.Max(worst, Stopwatch.GetElapsedTime(lastFrame, now).TotalMilliseconds);
+            lastFrame = now;
+        }
+
+        IEnumerator<Wait> PlayStages()
+        {
+            yield return Wait.Until(IsPlaying);
+            var (done, stage) = (0, GameManager.Stage);
+            while (done < Stages)
+            {
+                yield return Wait.NextFrame;
+                GameRun.Act();
+                if (GameManager.Stage == stage) continue;
+                (done, stage) = (done + 1, GameManager.Stage);
+            }
+            yield return Wait.RealSeconds(Settled);
+            Tell(PlayerBuild.Stages, Process.GetCurrentProcess().WorkingSet64);
+            App.Quit();
+        }
+
+        // The first time counts, as it does for players.
+        IEnumerator<Wait> GoAround()
+        {
+            yield return Wait.Until(IsPlaying);
+            yield return Wait.RealSeconds(Settled);
+            foreach (var (name, act, isThere) in Ways())
+            {
+                worst = 0;
+                act();
+                yield return Wait.Until(isThere);
+                yield return Wait.RealSeconds(Settled);
+                Tell(name, worst);
+            }
+            App.Quit();
+        }
+
+        static IEnumerable<(string Name, Action Act, Func<bool> IsThere)> Ways()
+        {
+            yield return ("Opening the settings", () => SettingUI.intance!.ShowUI(), () => true);
+            SettingUI.intance!.CloseUI();
+            yield return ("From the game to the dashboard", () => GamePlayManager.instance!.BackToHome(), () => IsAlone("dashboard"));
+            yield return ("Opening the shop", () => KnifeShop.intance!.ShowShop(), () => true);
+            KnifeShop.intance!.CloseShop();
+            yield return ("From the dashboard to the game", () => DashboardManager.Instance!.OnPlayButtonPressed(), IsPlaying);
+        }
+
+        static bool IsPlaying()
+        {
+            if (Scenes.Find<TermsAgreement>() is { tovraTermsWindow.ActiveInScene: true } terms) terms.OnTermsAgreedButtonPressed();
+            return IsAlone("game") && GamePlayManager.instance?.currentKnife is not null;
+        }
+
+        static bool IsAlone(string scene) => Scenes.Get(scene) is not null && Scenes.Get("loading") is null;
+
+        static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{PlayerBuild.Mark}{name}={value}"));
+    }
+}

@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace Pelmora.Engine;
+
+/// <summary>
+/// A picture that ships with the app holds pixels only while it is seen, and only in the size in which it is seen: beside
+/// "name.png" lie "name.half.png" and "name.quarter.png". What is smaller still is made from those.
+/// </summary>
+public sealed partial class Texture
+{
+    const int FramesUnseen = 300, FramesBetweenSweeps = 60;
+    const float SuitedHeight = 1920;
+    static readonly string[] sizes = [".png", ".half.png", ".quarter.png"];
+    static readonly List<Texture> loaded = [];
+    static int frame;
+    readonly Func<SKImage?>? read;
+    readonly Lock reading = new();
+    int lastSeen;
+
+    Texture(string path, int width, int height, Func<SKImage?> read) => (Name, Width, Height, this.read) = (path, width, height, read);
+
+    /// <summary>Looks how large a picture among the assets is; null when it is none.</summary>
+    internal static Texture? Open(string path)
+    {
+        using var file = Assets.Open(path);
+        using var codec = SKCodec.Create(file);
+        return codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > LargestSide ? null
+            : new(path, codec.Info.Width, codec.Info.Height, () => Read(path));
+    }
+
+    /// <summary>Decodes the picture in the size in which it will probably be seen. Small ones cost no frame anyway.</summary>
+    internal void Prepare()
+    {
+        if (!IsLarge) return;
+        var suited = this;
+        for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && suited.Half is { } half; scale *= 2) suited = half;
+        _ = suited.Image;
+    }
+
+    /// <summary>To be called after each painted frame: frees the pixels of what wasn't seen for a while.</summary>
+    internal static void FreeUnseen()
+    {
+        if (++frame % FramesBetweenSweeps != 0) return;
+        lock (loaded)
+        {
+            loaded.RemoveAll(static texture =>
+            {
+                if (frame - texture.lastSeen < FramesUnseen) return false;
+                texture.FreePixels();
+                return true;
+            });
+        }
+    }
+
+    SKImage? Load()
+    {
+        lock (reading)
+        {
+            if (image is not null || IsDestroyed) return image;
+            if (read!() is not { } pixels)
+            {
+                IsDestroyed = true;
+                Log.Error($"The picture {Name} is damaged.");
+                return null;
+            }
+            hasHardEdge = FindHardEdge(pixels);
+            lock (loaded) loaded.Add(this);
+            return image = pixels;
+        }
+    }
+
+    Texture OpenHalf()
+    {
+        var size = Array.FindLastIndex(sizes, Name.EndsWith);
+        var smaller = size < 0 || size == sizes.Length - 1 ? null : Name[..^sizes[size].Length] + sizes[size + 1];
+        return smaller is not null && Assets.Has(smaller)
+            ? new(smaller, (Width + 1) / 2, (Height + 1) / 2, () => Read(smaller))
+            : new($"{Name} at half its size", (Width + 1) / 2, (Height + 1) / 2, Shrink);
+    }
+
+    static SKImage? Read(string path)
+    {
+        using var file = Assets.Open(path);
+        using var data = SKData.Create(file);
+        using var encoded = SKImage.FromEncodedData(data);
+        return encoded?.ToRasterImage(true);
+    }
+}
