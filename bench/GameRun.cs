@@ -40,6 +40,6 @@ static class GameRun
             game.currentKnife!.ThrowKnife();
             game.Run(game.GenerateKnife());
         }
-        else if (game.continueView.IsShown) PlatformGameManager.Instance!.GameContinue();
+        else if (game.continueView.IsShown || game.gameOverView.IsShown) PlatformGameManager.Instance!.GameContinue();
     }
 }

@@ -7,17 +7,18 @@ namespace Pelmora.Dashboard;
 /// <summary>The screen between two games: what the player has, what is still to be earned, and the way into the next game.</summary>
 static class DashboardScene
 {
-    const float LightAt = 0.66f;
+    static readonly Vector2 light = new(0.5f, 0.66f);
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
-        () => [Backdrop.Logo, .. Wall.Pictures, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures]);
+        () => [Backdrop.Logo, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures],
+        () => Wall.Prepare(light));
 
     static IEnumerable<SceneObject> Build()
     {
         var loader = new SceneLoader { SceneName = "loading", Mode = SceneMode.Added };
         var (camera, gift) = (Backdrop.Camera(), GiftScreen.Build());
         UIView background = new() { ShownBy = "dashboard" }, view = new() { ShownBy = "dashboard" };
-        var wall = new Wall { Light = new(0.5f, LightAt) };
+        var wall = new Wall { Light = light };
         return
         [
             camera,

@@ -9,14 +9,21 @@ sealed class Wall : Graphic
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
     const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1.2f;
 
-    /// <summary>All pictures.</summary>
-    public static readonly string[] Pictures = [Pattern, Spot];
-
+    static (Texture Wall, Vector2 Light, Vector2 Size)? ahead;
     Texture? painted;
     Vector2 size;
 
+    static Wall() => App.OnReset(() => ahead = null);
+
     /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
     public required Vector2 Light { get; init; }
+
+    /// <summary>Paints the wall for a scene that is still to be built; on any thread.</summary>
+    public static void Prepare(Vector2 light)
+    {
+        var size = Screen.Size;
+        ahead = (PaintOnce(size, light), light, size);
+    }
 
     public static SceneObject Build(Vector2 light) => new("Wall")
     {
@@ -39,26 +46,27 @@ sealed class Wall : Graphic
         {
             size = Screen.Size;
             painted?.Dispose();
-            var scale = MathF.Min(MostWidth / size.X, 1);
-            painted = Texture.Draw((int)(size.X * scale), (int)(size.Y * scale), PaintOnce, "wall");
+            painted = ahead is { } made && made.Light == Light && made.Size == size ? made.Wall : PaintOnce(size, Light);
+            ahead = null;
         }
         painter.Image(painted, new(0, 0, painted!.Width, painted.Height), area, color);
     }
 
     protected override void Destroyed() => painted?.Dispose();
 
-    void PaintOnce(Painter painter)
+    static Texture PaintOnce(Vector2 size, Vector2 light)
     {
-        var scale = MathF.Min(MostWidth / size.X, 1);
-        var whole = size * scale;
-        painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
-
-        var tile = new Vector2(MathF.Min(whole.X, whole.Y * 9 / 16) * TileWidth);
-        for (var x = 0; x * tile.X < whole.X; x++)
+        var whole = Vector2.Truncate(size * MathF.Min(MostWidth / size.X, 1));
+        return Texture.Draw((int)whole.X, (int)whole.Y, painter =>
         {
-            for (var y = 0; y * tile.Y < whole.Y; y++)
-                painter.Image(Assets.Sprite(Pattern), new(x * tile.X, y * tile.Y, tile.X, tile.Y), Color.White.WithAlpha(0.045f));
-        }
-        painter.Image(Assets.Sprite(Spot), Rect.Around(whole * Light, new(whole.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
+            painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
+            var tile = new Vector2(MathF.Min(whole.X, whole.Y * 9 / 16) * TileWidth);
+            for (var x = 0; x * tile.X < whole.X; x++)
+            {
+                for (var y = 0; y * tile.Y < whole.Y; y++)
+                    painter.Image(Assets.Sprite(Pattern), new(x * tile.X, y * tile.Y, tile.X, tile.Y), Color.White.WithAlpha(0.045f));
+            }
+            painter.Image(Assets.Sprite(Spot), Rect.Around(whole * light, new(whole.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
+        }, "wall");
     }
 }

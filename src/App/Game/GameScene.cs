@@ -7,13 +7,13 @@ namespace Pelmora.Game;
 /// <summary>The scene in which knives are thrown.</summary>
 static class GameScene
 {
-    static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f);
+    static readonly Vector2 targetPlace = new(0, 0.8f), knifePlace = new(0, -3.2f), light = new(0.5f, 0.58f);
 
     public static readonly SceneRecipe Recipe = new("game", Build, () =>
     [
-        .. Wall.Pictures, .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
+        .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
         .. Popups.Pictures, BossBanner.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
-    ]);
+    ], () => Wall.Prepare(light));
 
     static IEnumerable<SceneObject> Build()
     {
@@ -28,7 +28,7 @@ static class GameScene
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Wall.Build(light: new(0.5f, 0.58f)), target, knife,
+            Wall.Build(light), target, knife,
             new("Game")
             {
                 Components =

@@ -35,21 +35,13 @@ public sealed partial class Painter
         Quad(new(texture, part, area), Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, Shade(below), Shade(above));
     }
 
-    /// <summary>
-    /// A copy of the texture that isn't more than twice as large as it is seen. The processor takes only the nearest pixels of a
-    /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large
-    /// one. The pixels of the larger ones aren't even asked for.
-    /// </summary>
+    /// <summary>The copy of the texture that goes with the size in which a part of it is seen; the part then counts its pixels.</summary>
     Texture Suited(Texture texture, ref Rect part, in Rect area)
     {
-        var seen = area.Width * new Vector2(place.M11, place.M12).Length();
-        while (seen > 0 && part.Width > 2 * seen && (onProcessor || texture.IsLarge) && texture.Half is { } half)
-        {
-            var scale = half.Size / texture.Size;
-            part = new(part.X * scale.X, part.Y * scale.Y, part.Width * scale.X, part.Height * scale.Y);
-            texture = half;
-        }
-        return texture;
+        var copy = texture.Suited(area.Width * new Vector2(place.M11, place.M12).Length() / part.Width, always: onProcessor);
+        var scale = copy.Size / texture.Size;
+        part = new(part.X * scale.X, part.Y * scale.Y, part.Width * scale.X, part.Height * scale.Y);
+        return copy;
     }
 
     /// <summary>How a picture lies on the canvas when it is only moved, turned and scaled; else null.</summary>

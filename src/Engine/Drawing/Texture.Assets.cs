@@ -16,6 +16,7 @@ public sealed partial class Texture
     readonly Func<SKImage?>? read;
     readonly Lock reading = new();
     int lastSeen;
+    Texture? suited;
 
     Texture(string path, int width, int height, Func<SKImage?> read) => (Name, Width, Height, this.read) = (path, width, height, read);
 
@@ -28,13 +29,34 @@ public sealed partial class Texture
             : new(path, codec.Info.Width, codec.Info.Height, () => Read(path));
     }
 
-    /// <summary>Decodes the picture in the size in which it will probably be seen. Small ones cost no frame anyway.</summary>
+    /// <summary>
+    /// Decodes the picture in the size in which it was seen last. Before the first time that is a guess, so the next smaller one comes
+    /// along.
+    /// </summary>
     internal void Prepare()
     {
-        if (!IsLarge) return;
-        var suited = this;
-        for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && suited.Half is { } half; scale *= 2) suited = half;
-        _ = suited.Image;
+        if (suited is null)
+        {
+            var guess = this;
+            for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && guess.Half is { } half; scale *= 2) guess = half;
+            _ = guess.Image;
+            _ = guess.Half?.Image;
+        }
+        else _ = suited.Image;
+    }
+
+    /// <summary>
+    /// The copy of the picture that isn't more than twice as wide as it is seen. The processor takes only the nearest pixels of a
+    /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large
+    /// one. The pixels of the larger ones aren't even asked for.
+    /// </summary>
+    /// <param name="scale">How wide a pixel of this picture is seen.</param>
+    /// <param name="always">Whether small pictures have such copies, too.</param>
+    internal Texture Suited(float scale, bool always)
+    {
+        var copy = this;
+        for (; scale is > 0 and < 0.5f && (always || copy.IsLarge) && copy.Half is { } half; scale *= 2) copy = half;
+        return suited = copy;
     }
 
     /// <summary>To be called after each painted frame: frees the pixels of what wasn't seen for a while.</summary>

@@ -55,6 +55,9 @@ public sealed partial class Texture : IMortal, IDisposable
         }
     }
 
+    /// <summary>Whether the pixels are in memory.</summary>
+    internal bool HasPixels => image is not null;
+
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge => Image is not null && hasHardEdge;
 

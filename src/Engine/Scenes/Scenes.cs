@@ -67,12 +67,13 @@ public static partial class Scenes
         return Ask(new(work => Bring(work, recipe, mode, activate)) { Replaces = mode == SceneMode.Single });
     }
 
-    /// <summary>Loads a scene after its pictures and sounds have been decoded on other threads.</summary>
+    /// <summary>Loads a scene after its pictures and sounds have been decoded, and all else prepared, on other threads.</summary>
     public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
-        var preparations = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
-        return Ask(new(work => Bring(work, recipe, mode, activate), [.. preparations]) { Replaces = mode == SceneMode.Single });
+        var assets = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
+        var other = Task.Run(() => recipe.Prepare?.Invoke());
+        return Ask(new(work => Bring(work, recipe, mode, activate), [.. assets, other]) { Replaces = mode == SceneMode.Single });
     }
 
     /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>

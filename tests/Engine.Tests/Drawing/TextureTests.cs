@@ -25,4 +25,20 @@ public class TextureTests
         Assert.Null(Texture.Decode(file));
         Assert.Null(Texture.Decode(new MemoryStream(file)));
     }
+
+    [Fact]
+    public void A_picture_of_the_app_is_in_memory_only_as_large_as_it_is_seen_and_while_it_is()
+    {
+        var kiwi = Assets.Texture("art/food/kiwi.png");
+        Texture[] sizes = [kiwi, kiwi.Half!, kiwi.Half!.Half!];
+        Texture Paint(int side) => Texture.Draw(side, side, painter => painter.Image(kiwi, new(0, 0, kiwi.Width, kiwi.Height), new(0, 0, side, side), Color.White));
+
+        var small = Paint(200).At(100, 100);
+        Assert.Equal([false, false, true], sizes.Select(size => size.HasPixels));
+        Paint(1200);
+        Assert.True(kiwi.HasPixels);
+        for (var frame = 0; frame < 400; frame++) Texture.FreeUnseen();
+        Assert.All(sizes, size => Assert.False(size.HasPixels));
+        Assert.Equal(small, Paint(200).At(100, 100));
+    }
 }
