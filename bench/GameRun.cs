@@ -40,6 +40,7 @@ static class GameRun
             game.currentKnife!.ThrowKnife();
             game.Run(game.GenerateKnife());
         }
+        else if (game.adsShowView.Active) game.CancleAdsShow();
         else if (game.continueView.IsShown || game.gameOverView.IsShown) PlatformGameManager.Instance!.GameContinue();
     }
 }

@@ -72,8 +72,8 @@ public static partial class Scenes
     {
         var recipe = Recipe(name);
         var assets = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
-        var other = Task.Run(() => recipe.Prepare?.Invoke());
-        return Ask(new(work => Bring(work, recipe, mode, activate), [.. assets, other]) { Replaces = mode == SceneMode.Single });
+        Task[] other = recipe.Prepare is { } prepare ? [Task.Run(prepare)] : [];
+        return Ask(new(work => Bring(work, recipe, mode, activate), [.. assets, .. other]) { Replaces = mode == SceneMode.Single });
     }
 
     /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>

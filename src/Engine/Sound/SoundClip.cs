@@ -10,12 +10,13 @@ public sealed unsafe class SoundClip
     SoundClip(string name, SDL_AudioSpec format, byte* data, int length)
     {
         var wanted = Mixer.Format;
+        wanted.format = SDL_AUDIO_S16; // Half the memory of fractions, and all that the files hold.
         byte* converted = null;
         int size;
         if (!SDL_ConvertAudioSamples(&format, data, length, &wanted, &converted, &size))
             throw Unreadable(name);
         Name = name;
-        Frames = new ReadOnlySpan<Vector2>(converted, size / sizeof(Vector2)).ToArray();
+        Frames = new ReadOnlySpan<SoundFrame>(converted, size / sizeof(SoundFrame)).ToArray();
         SDL_free(converted);
     }
 
@@ -26,7 +27,7 @@ public sealed unsafe class SoundClip
     public float Length => Frames.Length / (float)Mixer.Rate;
 
     /// <summary>Left and right of each moment, at the mixer's rate.</summary>
-    internal Vector2[] Frames { get; }
+    internal SoundFrame[] Frames { get; }
 
     /// <summary>Reads a WAV file: whole numbers or fractions of any common width, any rate, one channel or more.</summary>
     /// <exception cref="InvalidDataException">The file is damaged or no WAV file.</exception>
@@ -61,4 +62,11 @@ public sealed unsafe class SoundClip
     public override string ToString() => Name;
 
     static InvalidDataException Unreadable(string name) => new($"Sound \"{name}\" can't be read: {SDL_GetError()}");
+}
+
+/// <summary>One moment of a sound: both channels, in 16 bits each.</summary>
+internal readonly record struct SoundFrame(short Left, short Right)
+{
+    /// <summary>Left and right from -1 to 1.</summary>
+    public Vector2 Value => new Vector2(Left, Right) / -short.MinValue;
 }

@@ -44,7 +44,7 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, Sou
                 if (Ending) this = default;
                 return;
             }
-            frame += frames[position] * gain;
+            frame += frames[position].Value * gain;
             if (!MoveOn(1)) return;
         }
     }

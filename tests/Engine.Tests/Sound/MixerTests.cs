@@ -12,7 +12,7 @@ public class MixerTests
         mixer.Play(new(Flat(0.1f), 0.5f, null, false));
         var heard = Mix(0.12f);
 
-        Assert.Equal(0.5f, heard[2400]);
+        Assert.Equal(0.5f, heard[2400], 0.001f);
         Assert.Equal(4799, Array.FindLastIndex(heard, value => value != 0));
         Assert.True(BiggestStep(heard) < SmallStep);
     }
@@ -79,7 +79,7 @@ public class MixerTests
         for (var i = 0; i < 200; i++) mixer.Play(new(Flat(0.1f), 0, null, false));
         mixer.Play(new(Flat(0.1f), 0.5f, null, false));
 
-        Assert.Equal(0.5f, Mix(0.05f)[^1]);
+        Assert.Equal(0.5f, Mix(0.05f)[^1], 0.001f);
         Assert.True(mixer.IsPlaying(loop));
     }
 

@@ -17,8 +17,8 @@ public class SoundClipTests
         for (var i = 0; i < clip.Frames.Length; i++)
         {
             var expected = Tone(i / (float)Mixer.Rate);
-            Assert.Equal(expected, clip.Frames[i].X, tolerance);
-            Assert.Equal(expected, clip.Frames[i].Y, tolerance);
+            Assert.Equal(expected, clip.Frames[i].Value.X, tolerance);
+            Assert.Equal(expected, clip.Frames[i].Value.Y, tolerance);
         }
     }
 
