@@ -58,7 +58,7 @@ public static class App
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
-        NativeMemory.ReturnWhatIsFreed();
+        NativeMemory.Spare();
         Preferences.Prepare();
         using var host = new WindowHost(window);
         using var loop = new FrameLoop(host, new LoopClock());

@@ -9,10 +9,12 @@ internal sealed unsafe class GpuScreen : WindowScreen
 {
     const int StencilBits = 8;
     const uint Rgba8 = 0x8058;
+    const int FramesBetweenPurges = 120, MillisecondsUnused = 3000, LettersSize = 2 * 1024 * 1024;
 
     readonly SDL_GLContextState* context;
     readonly GRContext painter;
     GRBackendRenderTarget? target;
+    int frame;
 
     GpuScreen(SDL_Window* window, SDL_GLContextState* context, GRContext painter) : base(window)
     {
@@ -35,7 +37,7 @@ internal sealed unsafe class GpuScreen : WindowScreen
         {
             var waits = SDL_GL_SetSwapInterval(settings.VerticalSync ? 1 : 0) && settings.VerticalSync;
             using var functions = GRGlInterface.Create(AddressOf);
-            if (functions is not null && GRContext.CreateGl(functions) is { } painter)
+            if (functions is not null && GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = LettersSize }) is { } painter)
                 return new GpuScreen(window, context, painter) { WaitsForDisplay = waits };
             SDL_GL_DestroyContext(context);
         }
@@ -46,6 +48,8 @@ internal sealed unsafe class GpuScreen : WindowScreen
     public override void Show()
     {
         painter.Flush();
+        // The library would keep up to 256 MB, most of it copies of pictures that are long gone.
+        if (++frame % FramesBetweenPurges == 0) painter.PurgeUnusedResources(MillisecondsUnused);
         SDL_GL_SwapWindow(Window);
     }
 
