@@ -58,6 +58,7 @@ public static class App
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOn); // The terminal was closed.
         NativeMemory.Spare();
         Preferences.Prepare();
         using var host = new WindowHost(window);

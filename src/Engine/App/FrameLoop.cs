@@ -39,8 +39,8 @@ internal sealed class FrameLoop : IDisposable
         Phases.Starting.Run();
         Phases.Steps.Run();
         Routines.Step();
-        clock.FireDue();
         MainThread.RunContinuations();
+        clock.FireDue(); // After a pause many are late: an answer that is there comes before its time-out.
         Timeline.StepAll();
         Animator.StepAll();
         Phases.Starting.Run();

@@ -18,7 +18,7 @@ public static class TaskExtensions
 
     /// <summary>
     /// Hands the failure of a task that nobody awaits to a handler: once, on the main thread, never inside this call, and no
-    /// more when the application ends.
+    /// more when the application ends. Without a handler it is nobody's concern.
     /// </summary>
     public static async void FireAndForget(this Task task, Action<Exception>? errorHandler = null)
     {

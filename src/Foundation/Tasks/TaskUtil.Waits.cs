@@ -17,6 +17,7 @@ public static partial class TaskUtil
             inTime.Cancel();
             return await task;
         }
+        task.FireAndForget();
         onTimeout?.Invoke();
         throw new TimeoutException($"The operation has timed out after {timeout.TotalMilliseconds} ms.");
     }

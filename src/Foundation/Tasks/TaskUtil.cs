@@ -78,6 +78,11 @@ public static partial class TaskUtil
             {
                 throw attempt.Exception;
             }
+            catch
+            {
+                attempt.FireAndForget();
+                throw;
+            }
             return true;
         }
     }

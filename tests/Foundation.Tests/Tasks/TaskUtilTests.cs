@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Foundation.Tests;
 
 public class TaskUtilTests
@@ -167,5 +169,47 @@ public class TaskUtilTests
         Assert.True(token.IsCancellationRequested);
         Assert.False(silent.IsCancellationRequested);
         Assert.Equal(["scene 'game' loaded, cancelling token"], app.Said(LogLevel.Warning));
+    }
+
+    [Fact]
+    public void After_a_pause_an_answer_that_is_there_beats_its_time_out()
+    {
+        using var app = new Headless();
+        var answer = MainThread.Completion<int>();
+        var task = Ask().WithTimeout(default, TimeSpan.FromSeconds(10));
+        app.Step();
+        app.Pause(true);
+        answer.SetResult(7);
+        app.Run(60);
+        app.Pause(false);
+        app.Step(2);
+        Assert.Equal(7, task.Ended());
+
+        async Task<int> Ask() => await answer.Task;
+    }
+
+    [Fact]
+    public void How_a_task_fails_after_its_time_out_or_cancellation_is_nobody_s_concern()
+    {
+        using var app = new Headless();
+        Begin();
+        app.Run(3);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.Empty(app.Said(LogLevel.Error));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Begin()
+        {
+            var end = new CancellationTokenSource(TimeSpan.FromSeconds(1), App.Clock);
+            _ = Fail().WithTimeout(default, TimeSpan.FromSeconds(1)).ContinueWith(late => late.Exception);
+            _ = TaskUtil.CreateRetryableTask((Func<Task>)Fail, "", 1, end.Token);
+        }
+
+        static async Task<int> Fail()
+        {
+            await Task.Delay(TimeSpan.FromSeconds(2), App.Clock);
+            throw new FormatException();
+        }
     }
 }

@@ -95,7 +95,9 @@ public static partial class SharedSignIn
         {
             Tell("request_token");
             var sister = TovraShareServiceConnection.Bind(TovraPreferences.Family, app);
-            if (await sister.RequestCustomTokenAsync().WaitAsync(tokenLimit, App.Clock, cancel) is not { } token)
+            var answer = sister.RequestCustomTokenAsync();
+            answer.FireAndForget(); // How it fails after the limit doesn't matter.
+            if (await answer.WaitAsync(tokenLimit, App.Clock, cancel) is not { } token)
             {
                 log.LogError($"failed to retrieve {app} token: nobody is signed in there");
                 return false;
