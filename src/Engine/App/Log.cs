@@ -64,6 +64,12 @@ public static class Log
         try { Written?.Invoke(level, text); }
         catch (Exception error) { Console.Error.WriteLine(error); }
         if (!On) return;
+        try { Print(level, text, about); }
+        catch (IOException) { } // The terminal was closed; the application ends in order all the same.
+    }
+
+    static void Print(LogLevel level, string text, object? about)
+    {
         lock (console)
         {
             if (level == LogLevel.Info)
