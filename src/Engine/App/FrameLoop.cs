@@ -75,7 +75,8 @@ internal sealed class FrameLoop : IDisposable
             TellPause(false, App.Runs);
         }
         Step(passed.TotalSeconds);
-        host.Present(paint);
+        if (host.ShowsLast && !DrawList.HasChanged(Screen.Size)) host.Rest();
+        else host.Present(paint);
         if (!App.Paused) return;
         TellPause(true, App.Runs);
         Preferences.Save();

@@ -6,7 +6,8 @@ namespace Pelmora.Engine;
 public static class DrawList
 {
     static readonly List<Entry> entries = [];
-    static readonly Painter painter = new();
+    static readonly Record record = new();
+    static readonly Painter painter = new() { Record = record };
     static int version = -1;
 
     static DrawList() => App.OnReset(() =>
@@ -21,8 +22,18 @@ public static class DrawList
     /// <summary>The renderer at a place between the back (0) and the front.</summary>
     public static Renderer At(int place) => Sorted()[place].Renderer;
 
-    /// <summary>Paints the world and what lies above it. The canvas begins at the upper left corner of the picture.</summary>
-    internal static void Paint(SKCanvas canvas, Vector2 picture)
+    /// <summary>Whether the picture would look other than the one that was painted last, in the same size.</summary>
+    internal static bool HasChanged(Vector2 picture)
+    {
+        if (!record.Moves) Paint(null, picture);
+        return record.Differs;
+    }
+
+    /// <summary>
+    /// Paints the world and what lies above it. The canvas begins at the upper left corner of the picture; without one the picture is
+    /// only compared with the last.
+    /// </summary>
+    internal static void Paint(SKCanvas? canvas, Vector2 picture)
     {
         var flat = Painter.UpwardsFrom(picture.Y);
         var camera = Camera.Main;

@@ -15,6 +15,7 @@ namespace Pelmora.Engine;
 public sealed class Material
 {
     static Material? light;
+    static int latest;
     readonly SKRuntimeShaderBuilder inputs;
     readonly Dictionary<string, float[]> values = [];
     SKShader? shader;
@@ -36,6 +37,9 @@ public sealed class Material
 
     /// <summary>The same program with values of its own, which begin as they are now.</summary>
     public Material Copy() => new(this);
+
+    /// <summary>A number that no other material has, and another one whenever a value changed.</summary>
+    internal int Version { get; private set; } = Interlocked.Increment(ref latest);
 
     /// <summary>Whether the program has a value of this name.</summary>
     public bool Has(string name) => inputs.Uniforms.Contains(name);
@@ -69,5 +73,6 @@ public sealed class Material
         inputs.Uniforms[name] = value is [var number] ? number : value;
         values[name] = value;
         picture = null;
+        Version = Interlocked.Increment(ref latest);
     }
 }

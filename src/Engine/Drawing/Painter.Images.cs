@@ -16,6 +16,11 @@ public sealed partial class Painter
     /// <summary>Paints a part of a texture, in pixels from its lower left corner, stretched over an area.</summary>
     public void Image(Texture? texture, Rect part, Rect area, Color tint, Material? material = null)
     {
+        if (!OnlyCompares((texture?.Id ?? 0, material?.Version ?? 0, part, area, tint))) Show(texture, part, area, tint, material);
+    }
+
+    void Show(Texture? texture, Rect part, Rect area, Color tint, Material? material)
+    {
         if (material is null && texture is { IsDestroyed: false, Repeats: false }) texture = Suited(texture, ref part, area);
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
@@ -31,7 +36,7 @@ public sealed partial class Painter
     /// <summary>Paints a part of a texture with one tint at its lower edge that runs into another at the upper one.</summary>
     public void Image(Texture texture, Rect part, Rect area, Color below, Color above)
     {
-        if (Begin(texture, null, Color.White) is null) return;
+        if (OnlyCompares((texture.Id, part, area, below, above)) || Begin(texture, null, Color.White) is null) return;
         Quad(new(texture, part, area), Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, Shade(below), Shade(above));
     }
 
@@ -99,7 +104,8 @@ public sealed partial class Painter
     /// </summary>
     public void Sliced(Sprite? sprite, Rect area, Color tint, float pixel = 1, Material? material = null)
     {
-        if (sprite is null || Begin(sprite.Texture, material, tint) is not { } shade) return;
+        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, sprite.Border, pixel, area, tint))) return;
+        if (Begin(sprite.Texture, material, tint) is not { } shade) return;
         var border = sprite.Border;
         // In an area too small for both borders they shrink alike.
         var room = area.Size / new Vector2(MathF.Max(border.Left + border.Right, 1e-6f), MathF.Max(border.Top + border.Bottom, 1e-6f));
@@ -125,7 +131,8 @@ public sealed partial class Painter
     public void Filled(Sprite? sprite, Rect area, FillDirection direction, float amount, Color tint, Material? material = null)
     {
         amount = Math.Clamp(amount, 0, 1);
-        if (sprite is null || amount == 0 || Begin(sprite.Texture, material, tint) is not { } shade) return;
+        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, direction, amount, area, tint))) return;
+        if (amount == 0 || Begin(sprite.Texture, material, tint) is not { } shade) return;
         var patch = new Patch(sprite.Texture, sprite.Part, area);
         if (direction == FillDirection.Clockwise)
         {

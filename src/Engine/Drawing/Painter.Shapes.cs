@@ -12,6 +12,8 @@ public sealed partial class Painter
     /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
     public void Box(Rect area, in BoxStyle style, Color tint)
     {
+        if (OnlyCompares((area, tint, style.Fill, style.FillBelow ?? style.Fill, style.Radius, (style.Outline, style.OutlineWidth),
+            (style.Shadow, style.ShadowOffset, style.ShadowBlur)))) return;
         if (style.Shadow.A > 0) Shadow(area.Move(style.ShadowOffset), style, tint);
         var half = style.OutlineWidth / 2;
         var edge = new SKRect(area.X + half, area.Y + half, area.X + area.Width - half, area.Y + area.Height - half);
@@ -24,15 +26,18 @@ public sealed partial class Painter
     /// <summary>Shows what is painted until <see cref="Unmask"/> only inside an area, which may have rounded corners.</summary>
     public void Mask(Rect area, float radius = 0)
     {
-        Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), radius);
+        if (!OnlyCompares((area, radius))) Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), radius);
         masks.Push((null, area, World, Seen(area)));
     }
 
     /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
     public void Mask(Sprite shape, Rect area)
     {
-        Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), 0);
-        canvas.SaveLayer();
+        if (!OnlyCompares((shape.Texture.Id, shape.Part, area)))
+        {
+            Clip(new(area.X, area.Y, area.X + area.Width, area.Y + area.Height), 0);
+            canvas.SaveLayer();
+        }
         masks.Push((shape, area, World, Seen(area)));
     }
 
@@ -47,11 +52,12 @@ public sealed partial class Painter
     {
         Flush();
         var (shape, area, world, _) = masks.Pop();
+        if (OnlyCompares(masks.Count)) return;
         if (shape is not null)
         {
             var (oldWorld, oldAlpha) = (World, Alpha);
             (World, Alpha) = (world, 1);
-            Image(shape, area, Color.White);
+            Show(shape.Texture, shape.Part, area, Color.White, null);
             fill.BlendMode = SKBlendMode.DstIn;
             Flush();
             fill.BlendMode = SKBlendMode.SrcOver;

@@ -10,7 +10,7 @@ public sealed partial class Painter
     /// </summary>
     public void Text(TextBlock text, Vector2 corner, Color tint)
     {
-        if (Shade(tint).Alpha == 0) return;
+        if (OnlyCompares((text.Version, text.OutlineWidth, text.Outline, corner, tint)) || Shade(tint).Alpha == 0) return;
         Flush();
         Use(new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y + text.Box.Y) * place);
         if (text.OutlineWidth > 0)

@@ -35,18 +35,28 @@ public sealed partial class Painter
     /// <summary>Leads from pixels counted upwards from a lower left corner to those of a canvas of this height.</summary>
     internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
 
-    /// <summary>Starts to paint on a canvas, to whose coordinates the view leads.</summary>
-    internal void Begin(SKCanvas canvas, in Matrix3x2 view)
+    /// <summary>Keeps what is painted, so that the next picture on the same canvas can be compared with it.</summary>
+    internal Record? Record { get; init; }
+
+    /// <summary>Starts to paint on a canvas, to whose coordinates the view leads; without one what is painted is only compared.</summary>
+    internal void Begin(SKCanvas? canvas, in Matrix3x2 view)
     {
-        this.canvas = canvas;
-        onProcessor = canvas.Context is null;
-        var matrix = canvas.TotalMatrix;
-        surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+        Record?.Begin(onlyCompares: canvas is null);
+        if (canvas is not null)
+        {
+            this.canvas = canvas;
+            onProcessor = canvas.Context is null;
+            var matrix = canvas.TotalMatrix;
+            surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+        }
         Enter(view, Matrix3x2.Identity, 1);
     }
 
     /// <summary>Fills the whole canvas with one colour.</summary>
-    internal void Clear(Color color) => canvas.Clear(Shade(color));
+    internal void Clear(Color color)
+    {
+        if (!OnlyCompares(color)) canvas.Clear(Shade(color));
+    }
 
     /// <summary>Goes on in other coordinates, and ends what masks were left open.</summary>
     internal void Enter(in Matrix3x2 view, in Matrix3x2 world, float alpha)
@@ -59,8 +69,18 @@ public sealed partial class Painter
     internal void End()
     {
         Enter(Matrix3x2.Identity, Matrix3x2.Identity, 1);
+        Record?.End();
+        if (Record is { OnlyCompares: true }) return;
         Flush();
         Use(surface);
+    }
+
+    /// <summary>Takes down a call, with all values that decide its look; answers whether nothing is to be painted.</summary>
+    bool OnlyCompares<T>(T call) where T : unmanaged
+    {
+        if (Record is null) return false;
+        Record.Add((place, Alpha, call));
+        return Record.OnlyCompares;
     }
 
     void Flush()

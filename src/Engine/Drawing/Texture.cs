@@ -58,6 +58,9 @@ public sealed partial class Texture : IMortal, IDisposable
     /// <summary>Whether the pixels are in memory.</summary>
     internal bool HasPixels => image is not null;
 
+    /// <summary>A number that stands for the picture's look: no other has it. 0 once the picture is gone.</summary>
+    internal uint Id => Image is null ? 0 : Image.UniqueId * 2 + (Repeats ? 1u : 0);
+
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge => Image is not null && hasHardEdge;
 

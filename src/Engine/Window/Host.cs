@@ -20,6 +20,12 @@ internal abstract class Host : IDisposable
     /// <summary>Shows what the call paints on a black surface. Pass a cached delegate.</summary>
     public abstract void Present(Action<SKCanvas> paint);
 
+    /// <summary>Whether the last picture is still to be seen, so that the same one needn't be painted again.</summary>
+    public virtual bool ShowsLast => false;
+
+    /// <summary>Lets the time of a picture pass while the last one stays.</summary>
+    public virtual void Rest() { }
+
     /// <summary>Lets text events come. The area of the text, in pixels as pointer positions are, keeps the system's input aids off it.</summary>
     public abstract void StartTextInput(Rect area);
 

@@ -10,10 +10,10 @@ internal sealed unsafe class WindowHost : Host
     const int PausedWait = 250;
 
     readonly WindowScreen screen;
-    readonly ulong refreshTime; // in nanoseconds; 0 when nothing has to be waited for here
+    readonly ulong refreshTime; // in nanoseconds; 0 when as many pictures are wanted as the machine can draw
     Vector2 size;
     ulong nextRefresh;
-    bool paused;
+    bool paused, showsLast;
 
     /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
     public WindowHost(WindowSettings settings, bool onCpu = false)
@@ -24,11 +24,13 @@ internal sealed unsafe class WindowHost : Host
             throw new PlatformNotSupportedException(
                 $"There is no display to open a window on ({SDL_GetError()}). On Linux this takes a running desktop, or \"xvfb-run\" before the command.");
         screen = (onCpu ? null : GpuScreen.TryOpen(settings)) ?? new CpuScreen(settings);
-        if (settings.VerticalSync && !screen.WaitsForDisplay) refreshTime = ReadRefreshTime(screen.Window);
+        if (settings.VerticalSync) refreshTime = ReadRefreshTime(screen.Window);
         size = ReadSize();
     }
 
     public override Vector2 Size => size;
+
+    public override bool ShowsLast => showsLast;
 
     public override string Clipboard
     {
@@ -45,6 +47,8 @@ internal sealed unsafe class WindowHost : Host
         SDL_Event native;
         while (SDL_PollEvent(&native))
         {
+            // Part of the picture may be lost after anything that happens to the window itself.
+            if (native.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST) showsLast = false;
             if (!WindowInput.TryRead(native, PixelsPerUnit, out var input)) continue;
             if (input.Kind == InputKind.Resized) size = ReadSize();
             if (input.Kind is InputKind.Paused or InputKind.Resumed)
@@ -61,7 +65,9 @@ internal sealed unsafe class WindowHost : Host
     {
         Paint(screen.Canvas(size), paint);
         screen.Show();
-        if (refreshTime > 0) WaitForRefresh();
+        showsLast = true;
+        // Software OpenGL and pictures from memory don't wait for the display; without this they would keep the processor busy for nothing.
+        if (!screen.WaitsForDisplay) Rest();
     }
 
     public override void StartTextInput(Rect area)
@@ -89,9 +95,9 @@ internal sealed unsafe class WindowHost : Host
         return new(Math.Max(width, 1), Math.Max(height, 1));
     }
 
-    // Software OpenGL and pictures from memory don't wait for the display; without this they would keep the processor busy for nothing.
-    void WaitForRefresh()
+    public override void Rest()
     {
+        if (refreshTime == 0) return;
         var now = SDL_GetTicksNS();
         if (now < nextRefresh) SDL_DelayNS(nextRefresh - now);
         nextRefresh = Math.Max(now, nextRefresh) + refreshTime;

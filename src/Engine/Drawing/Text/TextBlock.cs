@@ -6,6 +6,8 @@ namespace Pelmora.Engine;
 /// </summary>
 public sealed partial class TextBlock
 {
+    static int latest;
+
     /// <summary>The text; "\n" ends a line.</summary>
     public string Text { get; set => Set(ref field, value, Stage.None); } = "";
 
@@ -39,14 +41,14 @@ public sealed partial class TextBlock
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get; set; } = Color.Black;
 
-    /// <summary>Another number whenever the text or a setting of its layout changed.</summary>
+    /// <summary>A number that no other text has, and another one whenever the text or a setting of its layout changed; 0 at first.</summary>
     internal int Version { get; private set; }
 
     void Set<T>(ref T field, T value, Stage kept)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Version++;
+        Version = ++latest;
         if (stage > kept) stage = kept;
     }
 }
