@@ -22,27 +22,23 @@ static class PlayArea
         return new("Play area") { Area = Area.Center(980, 204), Children = [view.PlayButtonAd, view.PlayButtonFree, locked] };
     }
 
-    static SceneObject Play(string name, string icon)
+    static SceneObject Play(string name, string icon) => new(name)
     {
-        var button = new SceneObject(name)
-        {
-            Area = Area.Fill(),
-            Components =
-            [
-                new Image { Box = Looks.GoButton.Box with { Radius = 56, ShadowOffset = new(0, -14) } },
-                new Button { Clicked = new(() => DashboardManager.Instance!.OnPlayButtonPressed()) },
-            ],
-            Children =
-            [
-                new("Caption")
-                {
-                    Area = Area.Fill(),
-                    Components = [new Row { Spacing = 28 }],
-                    Children = [Icons.Icon(icon, Area.Center(116, 116)), Word.Of(new(Looks.GoButton.Caption with { Size = 112 }) { Text = "Play" })],
-                },
-            ],
-        };
-        button.Add(new Animator { States = [new("Inviting", button.ScaleTo(1.02f, 0.9f, Ease.InOutSine, from: 1).AndBack().Repeat())] });
-        return button;
-    }
+        Area = Area.Fill(),
+        Components =
+        [
+            new Image { Box = Looks.GoButton.Box with { Radius = 56, ShadowOffset = new(0, -14) } },
+            new Button { Clicked = new(() => DashboardManager.Instance!.OnPlayButtonPressed()) },
+            new Inviting(),
+        ],
+        Children =
+        [
+            new("Caption")
+            {
+                Area = Area.Fill(),
+                Components = [new Row { Spacing = 28 }],
+                Children = [Icons.Icon(icon, Area.Center(116, 116)), Word.Of(new(Looks.GoButton.Caption with { Size = 112 }) { Text = "Play" })],
+            },
+        ],
+    };
 }

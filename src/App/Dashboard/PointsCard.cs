@@ -2,7 +2,7 @@ using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;
 
-/// <summary>The balance in large, in the light of turning rays, with the cash-out below it and the multiplier on its corner.</summary>
+/// <summary>The balance in large, in a light with rays, with the cash-out below it and the multiplier on its corner.</summary>
 static class PointsCard
 {
     const float Radius = 48;
@@ -52,10 +52,9 @@ static class PointsCard
     {
         Area = Area.Fill(4),
         Components = [new Mask { Radius = Radius - 4 }, new LayoutElement { Ignored = true }],
-        Children =
-        [
-            Rays.Build(Area.Center(1500, 1500, 0, 50), Looks.Accent.WithAlpha(0.16f)),
-            new("Glow") { Area = Area.Center(1100, 700, 0, 50), Components = [new Still { Sprite = Assets.Sprite(Glow), Color = Looks.Edge, TakesPointer = false }] },
-        ],
+        Children = [Light(Rays.Picture, Area.Center(1500, 1500, 0, 50), Looks.Accent.WithAlpha(0.16f)), Light(Glow, Area.Center(1100, 700, 0, 50), Looks.Edge)],
     };
+
+    static SceneObject Light(string picture, Area area, Color color) =>
+        new(picture) { Area = area, Components = [new Still { Sprite = Assets.Sprite(picture), Color = color, TakesPointer = false }] };
 }

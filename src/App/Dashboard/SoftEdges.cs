@@ -8,7 +8,7 @@ sealed class SoftEdges : Graphic
 {
     // How far an edge fades, and how far the wall reaches over it: a pixel there may show a part of a card.
     const float Most = 70, Over = 4;
-    const float Arrow = 72, Bob = 6, BobsPerSecond = 0.8f;
+    const float Arrow = 72, Dip = 12;
 
     readonly Sprite arrow = Icons.Sprite("more");
 
@@ -27,7 +27,7 @@ sealed class SoftEdges : Graphic
         if (above > 0) Wall.PaintOver(painter, Object, area with { Y = area.Max.Y - above, Height = above + Over }, below: color.WithAlpha(0), above: color);
         if (below <= 0) return;
         Wall.PaintOver(painter, Object, area with { Y = area.Y - Over, Height = below + Over }, below: color, above: color.WithAlpha(0));
-        var height = Arrow / 2 + Bob * (1 + (float)Math.Sin(Time.RealNow * BobsPerSecond * Math.Tau));
+        var height = Arrow / 2 + Dip * (1 - Inviting.Swell);
         painter.Image(arrow, Rect.Around(new(area.Center.X, area.Y + height), new(Arrow)), color.WithAlpha(MathF.Min(below, Most - above) / Most));
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Painter
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);
         else if (material is null && !texture.Repeats && Unstretched(patch) is { } turn)
         {
-            if (onProcessor && shade == SKColors.White && IsOnPixels(turn)) Copy(patch, turn);
+            if (shade == SKColors.White && IsOnPixels(turn)) Copy(patch, turn);
             else Stamp(patch, turn, shade);
         }
         else Quad(patch, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, shade);

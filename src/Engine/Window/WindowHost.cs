@@ -9,11 +9,15 @@ internal sealed unsafe class WindowHost : Host
 {
     const int PausedWait = 250;
 
+    // After so many frames in which nothing changed each one may take twice as long, unless there is input.
+    const int FramesToRest = 30;
+
     readonly WindowScreen screen;
     readonly ulong refreshTime; // in nanoseconds; 0 when as many pictures are wanted as the machine can draw
     Vector2 size;
     ulong nextRefresh;
     bool paused, showsLast;
+    int stillFrames;
 
     /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
     public WindowHost(WindowSettings settings, bool onCpu = false)
@@ -47,6 +51,7 @@ internal sealed unsafe class WindowHost : Host
         SDL_Event native;
         while (SDL_PollEvent(&native))
         {
+            stillFrames = 0;
             // Part of the picture may be lost after anything that happens to the window itself.
             if (native.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST) showsLast = false;
             if (!WindowInput.TryRead(native, PixelsPerUnit, out var input)) continue;
@@ -67,7 +72,8 @@ internal sealed unsafe class WindowHost : Host
         screen.Show();
         showsLast = true;
         // Software OpenGL and pictures from memory don't wait for the display; without this they would keep the processor busy for nothing.
-        if (!screen.WaitsForDisplay) Rest();
+        if (!screen.WaitsForDisplay) WaitForRefresh();
+        stillFrames = 0;
     }
 
     public override void StartTextInput(Rect area)
@@ -97,7 +103,12 @@ internal sealed unsafe class WindowHost : Host
 
     public override void Rest()
     {
-        if (refreshTime == 0) return;
+        if (++stillFrames > FramesToRest) SDL_WaitEventTimeout(null, (int)(2 * refreshTime / SDL_NS_PER_MS));
+        WaitForRefresh();
+    }
+
+    void WaitForRefresh()
+    {
         var now = SDL_GetTicksNS();
         if (now < nextRefresh) SDL_DelayNS(nextRefresh - now);
         nextRefresh = Math.Max(now, nextRefresh) + refreshTime;

@@ -95,8 +95,11 @@ public sealed class MainMenu : Component
         giftButton.Interactable = isThere;
         // The second that has begun doesn't count any more.
         giftLable.Text = isThere ? "READY!" : (GameManager.RemendingTimeSpanForGift - TimeSpan.FromTicks(1)).ToString(@"hh\:mm\:ss");
-        if (isThere) giftLableCanvasGroup.FadeTo(Faint, BlinkTime).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime)).Play();
+        if (isThere) giftLableCanvasGroup.FadeTo(Faint, BlinkTime, Steps).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime, Steps)).Play();
     }
+
+    // The gift can wait for hours, and a smooth fade would have the whole screen painted all that time.
+    static float Steps(float t) => MathF.Ceiling(t * 4) / 4;
 
     void HideGiftParticle() => giftBlackScreen.Active = false;
 }
