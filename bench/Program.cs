@@ -20,6 +20,8 @@ if (args is ["players", .. var numbers])
     ("A busy frame takes, against drawing by hand", 1.25, "times", BusyFrame.Time),
     ("A steady frame of the game allocates", 0, "bytes", GameRun.Bytes),
     ("A frame in which the dashboard's cards scroll allocates", 0, "bytes", Scrolling.Bytes),
+    ("A window in which nothing moves keeps a core busy", 3, "%", () => AtRest.Load("gallery")),
+    ("The dashboard at rest keeps a core busy", 20, "%", () => AtRest.Load("dashboard")),
     ("The worst frame of twenty stages takes longer than the middle one by", 16, "ms", GameRun.Hitch),
     ("The first picture takes, against a bare window", 1.5, "times", FirstPicture.Time),
     ("The first picture needs memory, against a bare window", 1.5, "times", FirstPicture.Memory),

@@ -2,29 +2,31 @@ using SkiaSharp;
 
 namespace Pelmora.Bench;
 
-/// <summary>Runs a scene frame by frame in a window that doesn't wait for the display, or in memory where there is none.</summary>
+/// <summary>Runs a scene frame by frame in a window, which waits for the display only if asked, or in memory where there is none.</summary>
 sealed class Stage : IDisposable
 {
     static readonly TimeSpan FrameLength = TimeSpan.FromSeconds(1.0 / 60);
     readonly Host host;
     readonly FrameLoop loop;
 
-    public Stage(params SceneObject[] scene)
+    public Stage(params SceneObject[] scene) : this(false, scene) { }
+
+    Stage(bool inRealTime, params SceneObject[] scene)
     {
-        host = Open();
+        host = inRealTime ? new WindowHost(new()) : Open();
         loop = new(host, new());
         Log.On = false; // Only figures are to be read.
         foreach (var thing in scene) Scenes.Active.Add(thing);
     }
 
     /// <summary>Measures something in a scene of the app, which starts without anything stored.</summary>
-    public static double In(string scene, Func<Stage, double> measure)
+    public static double In(string scene, Func<Stage, double> measure, bool inRealTime = false)
     {
         var (usual, own) = (Storage.Folder, Directory.CreateTempSubdirectory("pelmora-").FullName);
         Storage.Folder = own;
         try
         {
-            using var stage = new Stage();
+            using var stage = new Stage(inRealTime);
             AppScenes.AddAll();
             var loading = Scenes.LoadAsync(scene);
             while (!loading.IsDone) stage.Frame();
@@ -39,7 +41,10 @@ sealed class Stage : IDisposable
     }
 
     /// <summary>Runs a frame of the scene and shows it.</summary>
-    public void Frame() => loop.Frame(FrameLength);
+    public void Frame() => Frame(FrameLength);
+
+    /// <summary>Runs a frame of any length.</summary>
+    public void Frame(TimeSpan length) => loop.Frame(length);
 
     /// <summary>Shows what is drawn by hand, on the same canvas.</summary>
     public void Present(Action<SKCanvas> paint) => host.Present(paint);

@@ -14,6 +14,7 @@ public static class DrawList
     {
         entries.Clear();
         version = -1;
+        record.Clear();
     });
 
     /// <summary>How many renderers there are, seen or not.</summary>

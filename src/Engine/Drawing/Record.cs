@@ -37,6 +37,8 @@ internal sealed class Record
         bytes.CopyTo(calls.AsSpan(start));
     }
 
+    public void Clear() => length = changes = 0;
+
     public void End()
     {
         Differs |= at != length;

@@ -99,7 +99,7 @@ public sealed class MainMenu : Component
     }
 
     // The gift can wait for hours, and a smooth fade would have the whole screen painted all that time.
-    static float Steps(float t) => MathF.Ceiling(t * 4) / 4;
+    static float Steps(float t) => MathF.Ceiling(t * 3) / 3;
 
     void HideGiftParticle() => giftBlackScreen.Active = false;
 }
