@@ -98,8 +98,8 @@ public sealed class MainMenu : Component
         if (isThere) giftLableCanvasGroup.FadeTo(Faint, BlinkTime, Steps).Then(giftLableCanvasGroup.FadeTo(1, BlinkTime, Steps)).Play();
     }
 
-    // The gift can wait for hours, and a smooth fade would have the whole screen painted all that time.
-    static float Steps(float t) => MathF.Ceiling(t * 3) / 3;
+    // The gift can wait for hours, and for a smooth fade the whole screen would be painted all that time.
+    static float Steps(float t) => MathF.Ceiling(t * 2) / 2;
 
     void HideGiftParticle() => giftBlackScreen.Active = false;
 }

@@ -45,4 +45,20 @@ public class StillPictureTests
         app.Picture();
         Assert.False(DrawList.HasChanged(Screen.Size));
     }
+
+    [Fact]
+    public void What_moves_by_the_clock_alone_is_seen()
+    {
+        using var app = new Headless();
+        var input = new TextInput();
+        Ui.Show(new SceneObject("Name") { Area = Area.Center(400, 80), Components = [input] });
+        app.Step();
+        Focus.Set(input);
+        app.Run(2);
+        app.Picture();
+        app.Step(2);
+        Assert.False(DrawList.HasChanged(Screen.Size));
+        app.Run(0.53); // Half a blink of the text cursor.
+        Assert.True(DrawList.HasChanged(Screen.Size));
+    }
 }
