@@ -2,7 +2,7 @@ namespace Pelmora.Design;
 
 /// <summary>
 /// A large picture that stands still. It is painted once in the size and on the pixels where it is seen; where the processor
-/// paints, a frame then takes a small part of the time.
+/// paints, itself or for OpenGL, a frame then takes a small part of the time.
 /// </summary>
 sealed class Still : Graphic
 {

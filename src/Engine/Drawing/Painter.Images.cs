@@ -66,7 +66,7 @@ public sealed partial class Painter
 
     static bool IsWhole(float number) => MathF.Abs(number - MathF.Round(number)) < 0.01f;
 
-    /// <summary>For the processor, copying pixels is many times faster than looking each up in the picture.</summary>
+    /// <summary>For the processor, also behind software OpenGL, copying pixels is several times faster than looking each up in the picture.</summary>
     void Copy(in Patch patch, in SKRotationScaleMatrix turn)
     {
         Flush();
