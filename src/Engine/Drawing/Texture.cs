@@ -7,6 +7,8 @@ public sealed partial class Texture : IMortal, IDisposable
 {
     const int LargestSide = 8192, LargeSide = 128, SmallestSide = 8;
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    static int latest;
+    readonly int number = Interlocked.Increment(ref latest);
     SKImage? image;
     SKShader? shader;
     Texture? half;
@@ -59,7 +61,7 @@ public sealed partial class Texture : IMortal, IDisposable
     internal bool HasPixels => image is not null;
 
     /// <summary>A number that stands for the picture's look: no other has it. 0 once the picture is gone.</summary>
-    internal uint Id => Image is null ? 0 : Image.UniqueId * 2 + (Repeats ? 1u : 0);
+    internal int Id => IsDestroyed ? 0 : number * 2 + (Repeats ? 1 : 0);
 
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge => Image is not null && hasHardEdge;
