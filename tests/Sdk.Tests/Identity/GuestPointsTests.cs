@@ -106,6 +106,17 @@ public sealed class GuestPointsTests : IDisposable
         Assert.Equal(2 * points, Points);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("rubbish")]
+    public void ADamagedDeviceIdCostsNoPoints(string damaged)
+    {
+        var points = Earn();
+        run.Restart(() => File.WriteAllText(run.Kept($"family/{PELMORA}/tovraDeviceGUID"), damaged)).Ready();
+        run.App.End(SignUp());
+        Assert.Equal((Email, points), (Auth.User.Email, Points));
+    }
+
     [Fact]
     public void ALevelThatIsBeingReportedCountsForTheNewAccount()
     {

@@ -75,32 +75,30 @@ public sealed partial class UserTrackingManager
         try
         {
             string[] found = [.. Known(TovraDeviceGuidKey, IsTovraDeviceGuid).Select(item => item.Value).Distinct()];
-            if (found.Length > 0)
-            {
-                TakeTovraDeviceGuid(found);
-                return;
-            }
-            log.LogQueued("No Tovra device GUID found in prefs");
+            if (found.Length > 0) TakeTovraDeviceGuid(found);
+            else log.LogQueued("No Tovra device GUID found in prefs");
         }
         catch (Exception e)
         {
             log.LogErrorQueued($"loadTovraDeviceGuid: {e}");
         }
         if (TovraDeviceGuid == "") RestoreOrMakeTovraDeviceGuid();
+        Preferences.SetText(TovraDeviceGuidKey, TovraDeviceGuid); // For the day on which the shared file is damaged.
     }
 
     // The guest account hangs on the device's id: one that can't be read just now must not be replaced, least of all in the other apps.
     static void RestoreOrMakeTovraDeviceGuid()
     {
+        var guid = Preferences.GetText(TovraDeviceGuidKey) is var last && IsTovraDeviceGuid(last) ? last : NewTovraDeviceGuid();
         try
         {
             TovraDeviceGuid = TovraPreferences.ReadStringSolo(TovraDeviceGuidKey);
-            if (!IsTovraDeviceGuid(TovraDeviceGuid)) SetTovraDeviceGuid(NewTovraDeviceGuid());
+            if (!IsTovraDeviceGuid(TovraDeviceGuid)) SetTovraDeviceGuid(guid);
         }
         catch (Exception e)
         {
-            TovraDeviceGuid = NewTovraDeviceGuid();
-            log.LogErrorQueued($"the stored device GUID can't be read; the new one is for this run only: {e.GetType().Name}");
+            TovraDeviceGuid = guid;
+            log.LogErrorQueued($"the stored device GUID can't be read; this app goes on with its own copy or a new one: {e.GetType().Name}");
         }
     }
 
