@@ -107,6 +107,26 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task Without_its_log_the_database_has_what_its_copy_has()
+    {
+        await StopAsync();
+        var process = await StartProcessAsync();
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        var copy = Database + ".copy";
+        while (!File.Exists(copy)) await Task.Delay(1, TestContext.Current.CancellationToken);
+        var old = DateTime.UtcNow.AddHours(-1);
+        File.SetLastWriteTimeUtc(copy, old);
+        await CallAsync("tovrasdk-userRewardConfig");
+        while (File.GetLastWriteTimeUtc(copy) <= old) await Task.Delay(1, TestContext.Current.CancellationToken);
+        process.Kill();
+        await process.WaitForExitAsync(TestContext.Current.CancellationToken);
+        File.Delete(Database + "-wal");
+        await InitializeAsync();
+        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+    }
+
+    [Fact]
     public async Task Without_a_good_copy_everything_begins_anew()
     {
         await SignInGuestAsync();

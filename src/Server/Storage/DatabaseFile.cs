@@ -46,6 +46,7 @@ static class DatabaseFile
         {
             using var source = Open(from);
             using var target = Open(fresh);
+            Ask(source, "PRAGMA fullfsync = ON; PRAGMA wal_checkpoint"); // Without its log the original then still has what the copy has.
             using var reading = source.BeginTransaction(deferred: true);
             Ask(source, "SELECT count(*) FROM sqlite_schema"); // Waits for its turn, which copying alone doesn't.
             source.BackupDatabase(target);
