@@ -37,13 +37,16 @@ sealed record KeptSignIn(string RefreshToken, AccountUser User)
 
     /// <summary>Keeps a sign-in in place of the last one; the task ends when it is on the disk.</summary>
     /// <param name="account">Who has signed in.</param>
-    /// <param name="isNew">Whether somebody has just signed in. News of an old sign-in don't bring it back when a sister app has ended it.</param>
+    /// <param name="isNew">
+    /// Whether somebody has just signed in. News of an old sign-in don't bring it back when a sister app has ended it, or somebody else has signed in
+    /// in another window.
+    /// </param>
     public static Task Keep(AccountReply account, bool isNew)
     {
         var content = JsonSerializer.SerializeToUtf8Bytes(new(account.RefreshToken, account.User), KeptFormat.Default.KeptSignIn);
         return Change(path =>
         {
-            if (!isNew && isThere && !File.Exists(path)) return;
+            if (!isNew && isThere && (!File.Exists(path) || (Read(Device.BundleId) is { } kept && kept.User.Uid != account.User.Uid))) return;
             Storage.Write(path, content, secret: true);
             isThere = true;
         });

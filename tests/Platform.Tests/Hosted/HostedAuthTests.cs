@@ -67,6 +67,18 @@ public sealed class HostedAuthTests : IDisposable
     }
 
     [Fact]
+    public void News_of_a_user_do_not_end_the_sign_in_of_another_window()
+    {
+        app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
+        var others = File.ReadAllText(KeptFile).Replace("ann", "bob");
+        File.WriteAllText(KeptFile, others);
+        server.Answers["accounts/refresh"] = FakeBackEnd.Account("ann", refreshToken: "newer");
+        app.End(HostedAuth.CurrentUser!.ReloadAsync());
+        app.Dispose();
+        Assert.Equal(others, File.ReadAllText(KeptFile));
+    }
+
+    [Fact]
     public void A_change_of_user_is_told_before_the_sign_in_ends()
     {
         List<string> told = [];
