@@ -10,7 +10,11 @@ public sealed class PreferencesTests : IDisposable
         Preferences.Reload();
     }
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose()
+    {
+        Preferences.Reload(); // Else the next test saves what this one has changed.
+        folder.Dispose();
+    }
 
     static void Restart()
     {
