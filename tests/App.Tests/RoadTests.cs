@@ -33,7 +33,8 @@ public class RoadTests
             Scenes.Loaded += (_, _) => loaded = Time.Frame;
             LoadingHandler.OnLoadingScreenTransitionOut += _ => uncovered = Time.Frame;
             app.ClickOn(Dashboard!.PlayView.PlayButton!);
-            app.Until(() => IsIn("game"), Frame);
+            app.Until(() => IsIn("game") || Throws(app), Frame);
+            Assert.True(IsIn("game"), "A press goes through the clouds.");
             Assert.True(uncovered > loaded + 2, "The clouds move while the first pictures of the game are painted.");
         });
         // The window was closed in the middle of the second game.
@@ -46,6 +47,13 @@ public class RoadTests
         // The coins may still be on their way.
         app.Until(() => IsIn("dashboard") && Dashboard!.PointsView.LoyaltyPointsTotal.pointsText.Text == "50", Frame);
         Assert.Equal("119/120", Dashboard!.PartyPowerView.StaminaTotal.Text);
+    }
+
+    /// <summary>Presses the middle of the picture, and answers whether that has thrown a knife.</summary>
+    static bool Throws(Headless app)
+    {
+        app.Press(new(270, 480));
+        return GamePlayManager.instance?.currentKnife is { isFire: true };
     }
 
     static bool IsIn(string scene) => SceneChecker.SceneActive(scene) && !SceneChecker.IsLoading;

@@ -23,7 +23,7 @@ static class Clouds
         Area = Area.Center(1, 1, side * Apart),
         Children =
         [
-            new("Block") { Area = Area.Center(1600, 2600, side * 900), Components = [new Image { Box = new(Looks.Cloud), TakesPointer = true }] },
+            new("Block") { Area = Area.Center(1600, 2600, side * 900), Components = [new Image { Box = new(Looks.Cloud) }] },
             .. Edge.Select(cloud => new SceneObject("Cloud")
             {
                 Area = Area.Center(cloud.Size, cloud.Size * 0.62f, side * (cloud.Size * 0.32f - cloud.Over), cloud.Y),

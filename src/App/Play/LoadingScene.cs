@@ -27,7 +27,7 @@ static class LoadingScene
                     new("View")
                     {
                         Area = Area.Fill(),
-                        Components = [view],
+                        Components = [view, new Image { Color = Color.Clear }], // The clouds have gaps and leave, but a press must wait for their end.
                         Children = [first, new("Clouds") { Area = Area.Fill(), Components = [clouds], Children = [left, right] }, LongWait.Build()],
                     },
                 ],
