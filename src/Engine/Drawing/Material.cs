@@ -19,7 +19,7 @@ public sealed class Material
     readonly SKRuntimeShaderBuilder inputs;
     readonly Dictionary<string, float[]> values = [];
     SKShader? shader;
-    Texture? picture;
+    int picture;
 
     /// <summary>Compiles a program; a wrong one is an error that says where.</summary>
     public Material(string program) =>
@@ -59,10 +59,10 @@ public sealed class Material
     /// <summary>What fills a shape with the picture as this material shows it.</summary>
     internal SKShader Over(Texture texture)
     {
-        if (shader is not null && picture == texture) return shader;
+        if (shader is not null && picture == texture.Id) return shader;
         if (Has("size")) inputs.Uniforms["size"] = new float[] { texture.Width, texture.Height };
         if (inputs.Effect.Children.Contains("image")) inputs.Children["image"] = texture.Shader;
-        picture = texture;
+        picture = texture.Id;
         shader?.Dispose();
         return shader = inputs.Build();
     }
@@ -72,7 +72,7 @@ public sealed class Material
         if (!Has(name)) throw new ArgumentException($"The material has no value \"{name}\".");
         inputs.Uniforms[name] = value is [var number] ? number : value;
         values[name] = value;
-        picture = null;
+        picture = 0;
         Version = Interlocked.Increment(ref latest);
     }
 }

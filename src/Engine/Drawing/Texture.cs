@@ -8,7 +8,7 @@ public sealed partial class Texture : IMortal, IDisposable
     const int LargestSide = 8192, LargeSide = 128, SmallestSide = 8;
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static int latest;
-    readonly int number = Interlocked.Increment(ref latest);
+    int number = Interlocked.Increment(ref latest);
     SKImage? image;
     SKShader? shader;
     Texture? half;

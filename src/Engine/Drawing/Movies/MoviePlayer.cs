@@ -1,0 +1,96 @@
+namespace Pelmora.Engine;
+
+/// <summary>
+/// Plays a moving picture in a <see cref="Texture"/>: an animated WebP or GIF, or a Lottie file. While its object is switched off the
+/// picture stands still, and goes on from there.
+/// </summary>
+public sealed partial class MoviePlayer : Component
+{
+    Movie? movie;
+    double time;
+    bool playsOnceReady, beginsAnew;
+
+    /// <summary>Where the file lies. Another one has to be prepared anew.</summary>
+    public string Source
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Unload();
+        }
+    } = "";
+
+    /// <summary>What the movie is painted on, stretched over all of it. The first frame is there before it plays.</summary>
+    public Texture? Target
+    {
+        get => field.Alive();
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ForgetFrames();
+        }
+    }
+
+    /// <summary>Whether the movie begins again at its end.</summary>
+    public bool Loop { get; set; }
+
+    /// <summary>Whether the file is read, so that <see cref="Play"/> begins at once.</summary>
+    public bool IsPrepared => movie is not null;
+
+    /// <summary>Whether the movie runs.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Width and height of the movie's own pictures; 0 until it is prepared.</summary>
+    public Vector2 Size => movie?.Size ?? default;
+
+    /// <summary>Raised when the file is read; never for a damaged one.</summary>
+    public Signal<MoviePlayer> Prepared { get; init; } = new();
+
+    /// <summary>Raised when the movie has come to its end, also after each round of a loop.</summary>
+    public Signal<MoviePlayer> Ended { get; init; } = new();
+
+    /// <summary>Reads the file on another thread, unless that has been done.</summary>
+    public void Prepare()
+    {
+        if (movie is null && preparing is null) _ = PrepareAsync(Source);
+    }
+
+    /// <summary>Plays on after a pause, else from the beginning; as soon as the movie is prepared, which this begins if need be.</summary>
+    public void Play()
+    {
+        if (beginsAnew) (time, beginsAnew) = (0, false);
+        (IsPlaying, playsOnceReady) = (IsPrepared, !IsPrepared);
+        Prepare();
+    }
+
+    /// <summary>Halts the movie where it is.</summary>
+    public void Pause() => IsPlaying = playsOnceReady = false;
+
+    /// <summary>Ends the movie. Its last picture stays until it plays again.</summary>
+    public void Stop()
+    {
+        Pause();
+        beginsAnew = true;
+    }
+
+    protected override void Step()
+    {
+        if (movie is null) return;
+        if (IsPlaying) MoveOn(movie.Duration);
+        if (Target is { } target && movie is not null) ShowDue(target);
+    }
+
+    protected override void Destroyed() => Unload();
+
+    void MoveOn(double duration)
+    {
+        time += Time.Delta;
+        if (time < duration) return;
+        if (Loop) time %= duration;
+        else Stop();
+        Ended.Raise(this);
+    }
+}
