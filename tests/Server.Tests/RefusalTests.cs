@@ -62,6 +62,7 @@ public sealed class RefusalTests : Home
     [InlineData("privacy?utm_source=Games_Android")]
     [InlineData("help-center/android")]
     [InlineData("store/apps/details?id=com.tovra.pelmora")]
+    [InlineData("games/tavilo")]
     public async Task The_pages_of_the_app_are_there_and_load_nothing_from_elsewhere(string path)
     {
         using var http = new HttpClient();

@@ -27,8 +27,7 @@ static class Art
     /// <summary>A body with light from the upper left, and pieces on it that end where it does.</summary>
     public static Thing Solid(SKPath body, string fill, string shade, float depth = 12, params IEnumerable<(SKPath Path, string Color)> marks)
     {
-        var lit = new SKPath(body);
-        lit.Transform(SKMatrix.CreateTranslation(-depth * 0.6f, -depth));
+        var lit = Moved(body, -depth * 0.6f, -depth);
         return new([
             new Shape(body) { Fill = fill },
             .. marks.Select(mark => new Shape(mark.Path.Op(body, SKPathOp.Intersect)) { Fill = mark.Color }),
@@ -62,15 +61,29 @@ static class Art
             left += width + gap;
         }
         var word = path.Detach();
+        var (border, board) = (Swell(word, size * 0.36f), Swell(word, size * 0.2f));
         return new(
-            new Thing(new Shape(word) { Line = Ink, Width = size * 0.36f }) { At = new(0, size * 0.1f) },
-            new Shape(word) { Line = Ink, Width = size * 0.36f },
-            new Thing(new Shape(word) { Line = side, Width = size * 0.2f }) { At = new(0, size * 0.08f) },
-            new Shape(word) { Line = rim, Width = size * 0.2f },
+            new Shape(border.Op(Moved(border, 0, size * 0.1f), SKPathOp.Union)) { Fill = Ink },
+            new Shape(Moved(board, 0, size * 0.08f)) { Fill = side },
+            new Shape(board) { Fill = rim },
             new Shape(word) { Fill = "#FFF9EA", Below = "#FFC54A" })
         {
             At = new(x, y),
         };
+    }
+
+    /// <summary>A shape with all that a round line along its edge covers. To paint a line takes long, so nothing large should need one.</summary>
+    static SKPath Swell(SKPath shape, float width)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round };
+        return pen.GetFillPath(shape)!.Simplify();
+    }
+
+    static SKPath Moved(SKPath shape, float x, float y)
+    {
+        var moved = new SKPath(shape);
+        moved.Transform(SKMatrix.CreateTranslation(x, y));
+        return moved;
     }
 
     /// <summary>The sign that tells when: it nods once in a clip.</summary>
@@ -95,14 +108,15 @@ static class Art
     public static Thing Ground(float width, float height, string above, string below, float x, float y, float seconds)
     {
         const int rays = 10;
-        var reach = width + height;
-        var angle = MathF.PI / rays;
-        var ray = Svg(FormattableString.Invariant($"M0 0 L{-MathF.Sin(angle / 2) * reach} {-reach} L{MathF.Sin(angle / 2) * reach} {-reach} Z"));
+        var reach = new SKPoint(0, -MathF.Max(MathF.Max(x, width - x), MathF.Max(y, height - y)) * 1.5f);
+        using var path = new SKPathBuilder();
+        for (var ray = 0; ray < rays; ray++)
+        {
+            SKPoint Corner(float side) => SKMatrix.CreateRotationDegrees((ray + side) * 360 / rays).MapPoint(reach);
+            path.AddPoly([default, Corner(-0.25f), Corner(0.25f)]);
+        }
         return new(
             new Shape(Box(0, 0, width, height)) { Fill = above, Below = below },
-            new Thing(Enumerable.Range(0, rays).Select(i => new Thing(new Shape(ray) { Fill = White, Alpha = 0.13f }) { Turn = i * 360f / rays }))
-            {
-                At = new(x, y), Turn = new Track(0).To(seconds, Ease.Even, 360f / rays),
-            });
+            new Thing(new Shape(path.Detach()) { Fill = White, Alpha = 0.13f }) { At = new(x, y), Turn = new Track(0).To(seconds, Ease.Even, 360f / rays) });
     }
 }

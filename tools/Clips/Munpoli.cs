@@ -55,13 +55,9 @@ static class Munpoli
     static Thing Star(int i)
     {
         var caught = i * Hop + 0.3f;
-        var (size, alpha) = (new Track(1, 1), new Track(1));
-        if (i < Hops)
-        {
-            size.Wait(caught).To(caught + 0.25f, Ease.Rise, 1.9f, 1.9f);
-            alpha.Wait(caught).To(caught + 0.25f, Ease.Soft, 0);
-        }
-        return new(Solid(star, "#FFD84A", "#F0A020", 7)) { At = new((i + 0.5f) * Gap, -136), Size = size, Alpha = alpha };
+        var size = new Track(1, 1);
+        if (i < Hops) size.Wait(caught).To(caught + 0.07f, Ease.Soft, 1.35f, 1.35f).To(caught + 0.2f, Ease.Soft, 0, 0);
+        return new(Solid(star, "#FFD84A", "#F0A020", 7)) { At = new((i + 0.5f) * Gap, -136), Size = size };
     }
 
     /// <summary>Hills that move on by some of them within the clip.</summary>

@@ -51,7 +51,11 @@ static class Plovika
             Solid(Svg("M0 42 C-32 24 -42 -2 -34 -20 C-24 -36 -8 -32 0 -27 C8 -32 24 -36 34 -20 C42 -2 32 24 0 42 Z"), "#FF4F5E", "#C42744", 10),
             Solid(Svg("M0 -20 L-26 -22 L-14 -32 L-18 -44 L0 -36 L18 -44 L14 -32 L26 -22 Z"), "#5FD068", "#2F8F45", 5),
             Face(0, 0)),
-        1 => new(Solid(Oval(0, 2, 78, 74), "#FFB02E", "#E07A14", 10), Solid(Svg("M0 -34 Q6 -54 30 -50 Q26 -32 0 -34 Z"), "#5FD068", "#2F8F45", 5), Face(0, 2)),
+        1 => Round("#FFB02E", "#E07A14"),
+        3 => Round("#B7E34B", "#76A823"),
         _ => new(Solid(Oval(0, 2, 76, 74), "#5E8BFF", "#3555C4", 10), Solid(Svg("M0 -28 L-16 -26 L-10 -36 L0 -42 L10 -36 L16 -26 Z"), "#3555C4", "#263E96", 4), Face(0, 4)),
     };
+
+    static Thing Round(string fill, string shade) =>
+        new(Solid(Oval(0, 2, 78, 74), fill, shade, 10), Solid(Svg("M0 -34 Q6 -54 30 -50 Q26 -32 0 -34 Z"), "#5FD068", "#2F8F45", 5), Face(0, 2));
 }

@@ -10,5 +10,5 @@ foreach (var (name, clip) in clips)
     File.WriteAllText(Path.Combine(folder, name + ".json"), clip.ToLottie());
     if (args is [var sheets]) File.WriteAllBytes(Path.Combine(sheets, name + ".png"), clip.ToSheet());
 }
-(string Name, Clip Clip, float Second)[] pictures = [("tavilo", Tavilo.Banner, 0.46f), ("munpoli", Munpoli.Clip, 0.2f), ("plovika", Plovika.Clip, 0)];
+(string Name, Clip Clip, float Second)[] pictures = [("tavilo", Tavilo.Banner, 0.46f), ("munpoli", Munpoli.Clip, 0.2f), ("plovika", Plovika.Clip, 1.1f)];
 foreach (var (name, clip, second) in pictures) File.WriteAllBytes(Path.Combine(folder, name + ".png"), clip.ToPng(second));

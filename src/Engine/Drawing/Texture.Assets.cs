@@ -54,6 +54,7 @@ public sealed partial class Texture
     /// <param name="always">Whether small pictures have such copies, too.</param>
     internal Texture Suited(float scale, bool always)
     {
+        if (look is not null) return See(scale);
         var copy = this;
         for (; scale is > 0 and < 0.5f && (always || copy.IsLarge) && copy.Half is { } half; scale *= 2) copy = half;
         return suited = copy;

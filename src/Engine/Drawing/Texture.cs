@@ -79,7 +79,10 @@ public sealed partial class Texture : IMortal, IDisposable
         {
             var edge = Repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
             lastSeen = frame;
-            return shader ??= Image?.ToShader(edge, edge, Smooth);
+            if (shader is not null || Image is not { } pixels) return shader;
+            return shader = look is null
+                ? pixels.ToShader(edge, edge, Smooth)
+                : pixels.ToShader(edge, edge, Smooth, SKMatrix.CreateScale((float)Width / pixels.Width, (float)Height / pixels.Height));
         }
     }
 
@@ -96,6 +99,7 @@ public sealed partial class Texture : IMortal, IDisposable
         IsDestroyed = true;
         FreePixels();
         half?.Dispose();
+        look?.Dispose();
         half = null;
     }
 

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>A call of a function while it is answered: who calls, what was sent, and what is kept of people.</summary>
-sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens)
+sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens, string origin)
 {
     readonly AccountRecords records = new(sql, now);
 
@@ -10,6 +10,9 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
     public DateTimeOffset Now => now;
 
     public Tokens Tokens => tokens;
+
+    /// <summary>A path of this back end as the address under which the caller reaches it.</summary>
+    public string AddressOf(string path) => origin + path;
 
     /// <summary>Who calls, as their token says. What the data says about it proves nothing.</summary>
     public Account Caller => Session.Account;

@@ -16,15 +16,17 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         new("tovrasdk-userRewardConfig", Rewards.Answer),
         new("tovrasdk-levelComplete", LevelComplete.Answer, Pays: true),
         new("tovrasdk-cashoutConfig", CashOut.Answer),
+        new("xPromote_V2", CrossPromotion.Answer),
+        new("getPolaroid_V3", Polaroid.Answer),
     }.ToDictionary(function => function.Name);
 
-    /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
-    public byte[] Answer(string name, string? idToken, Fields data)
+    /// <summary>Answers a call that came to an origin such as "http://localhost:5080", in JSON. Whatever it changed is on the disk by then.</summary>
+    public byte[] Answer(string name, string? idToken, Fields data, string origin)
     {
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
         return database.Run(sql =>
         {
-            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens);
+            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, origin);
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
             {

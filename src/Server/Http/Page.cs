@@ -55,7 +55,8 @@ sealed record Page(byte[] Html)
     /// <summary>The page at a path, or none.</summary>
     public static Page? At(string path) => all.GetValueOrDefault(path);
 
-    static Page Of(string title, string content) => new(Encoding.UTF8.GetBytes($$"""
+    /// <summary>Makes a page of a title and what stands below it, in HTML.</summary>
+    public static Page Of(string title, string content) => new(Encoding.UTF8.GetBytes($$"""
         <!DOCTYPE html>
         <html lang="en">
         <head>

@@ -31,16 +31,18 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     }
 
     /// <summary>
-    /// Finds the answer: a message, or JSON that is one already, or a page, or plain text, or null for an answer without a body.
+    /// Finds the answer: a message, or JSON that is one already, or a page, a picture or a clip, or plain text, or null for an answer without a body.
     /// </summary>
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
         _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
-        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
+        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? [], Origin(context.Request)),
         ("POST", [_, "accounts", var operation]) => accounts.Answer(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
         ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
         ("GET", [_, "health"]) => "ok",
+        ("GET", [_, "media", var name]) when Media.Named(name) is { } media => media,
+        ("GET", _) when PromotedGame.At(context.Request.Path.Value!) is { } game => game.Page,
         ("GET", _) when Page.At(context.Request.Path.Value!) is { } page => page,
         _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
     };
@@ -48,7 +50,9 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     /// <summary>A page of another site, open in a browser on this machine, can reach this address, even under a name of its own, but is none of ours.</summary>
     static bool IsForeign(HttpRequest request) =>
         request.Host.Host is not ("127.0.0.1" or "localhost")
-        || request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{request.Host}";
+        || request.Headers.Origin is { Count: > 0 } origin && origin != Origin(request);
+
+    static string Origin(HttpRequest request) => $"http://{request.Host}";
 
     static string? IdToken(HttpContext context) => context.Request.Headers.Authorization.ToString() is var text && text.StartsWith("Bearer ") ? text[7..] : null;
 
@@ -72,6 +76,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         {
             byte[] json => json,
             Page page => page.Html,
+            Media media => await File.ReadAllBytesAsync(media.File),
             string text => Encoding.UTF8.GetBytes(text),
             _ => JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), WireJson.Default),
         };
@@ -79,6 +84,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         {
             string => "text/plain",
             Page => "text/html",
+            Media media => media.Type,
             _ => "application/json",
         };
         context.Response.ContentLength = body.Length;

@@ -118,6 +118,24 @@ public sealed class MoviePlayerTests : IDisposable
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 40 * 300); // of which Skia takes all, to show pixels that are new
     }
 
+    [Fact]
+    public void It_paints_as_many_pixels_as_are_seen()
+    {
+        var picture = player.Object;
+        picture.Area!.Size = new(4); // two pixels of the window
+        Prepare(MovieFiles.WebP);
+        app.Until(() => Shown().Size == new Vector2(2));
+        picture.Area.Size = new(100);
+        app.Until(() => Shown().Size == screen.Size); // though it doesn't play
+        Assert.Equal("RRRR", screen.Row(2));
+
+        Texture Shown()
+        {
+            app.Picture();
+            return Texture.Decode(screen.ToPng())!;
+        }
+    }
+
     (bool, string) State => (player.IsPlaying, string.Join(' ', heard));
 
     void Sees(string row) => app.Until(() => screen.Row(2) == row);

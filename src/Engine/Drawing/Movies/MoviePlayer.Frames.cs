@@ -30,29 +30,23 @@ public sealed partial class MoviePlayer
     /// <summary>Shows the frame whose time has come, or on a slow machine the last one that is painted, and has the next one painted.</summary>
     void ShowDue(Texture target)
     {
-        var due = movie!.FrameAt(time);
-        if (shown == due && !IsPlaying) return;
-        projector ??= new(movie, target.Width, target.Height);
+        var (due, size) = (movie!.FrameAt(time), target.PixelsSeen);
+        projector ??= new(movie);
         if (projector.IsBusy) return;
         if (projector.Ready is >= 0 and var ready && ready <= due)
         {
             target.Repaint(projector.Take());
             shown = ready;
         }
-        var next = shown == due ? (due + 1) % movie.Count : due;
-        if (projector.Ready != next) projector.Ask(next);
-    }
-
-    void ForgetFrames()
-    {
-        projector?.Dispose();
-        (projector, shown) = (null, -1);
+        if (!IsPlaying && shown == due && projector.Size == size) return;
+        var next = shown == due && IsPlaying ? (due + 1) % movie.Count : due;
+        if (projector.Ready != next) projector.Ask(next, size);
     }
 
     void Unload()
     {
-        ForgetFrames();
+        projector?.Dispose();
         movie?.Dispose();
-        (movie, preparing, time, IsPlaying, playsOnceReady, beginsAnew) = (null, null, 0, false, false, false);
+        (projector, shown, movie, preparing, time, IsPlaying, playsOnceReady, beginsAnew) = (null, -1, null, null, 0, false, false, false);
     }
 }

@@ -28,9 +28,7 @@ public sealed partial class MoviePlayer : Component
         get => field.Alive();
         set
         {
-            if (field == value) return;
-            field = value;
-            ForgetFrames();
+            if (field != value) (field, shown) = (value, -1);
         }
     }
 

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Pelmora.Engine;
 
 /// <summary>Paints the frames of a movie on another thread, each while the one before is shown.</summary>
-sealed class Projector(Movie movie, int width, int height) : IThreadPoolWorkItem, IDisposable
+sealed class Projector(Movie movie) : IThreadPoolWorkItem, IDisposable
 {
-    readonly SKImageInfo info = new(width, height);
     Sheet? shown, next;
+    SKSizeI size;
     int asked;
     volatile bool isBusy, isEnded;
 
@@ -16,10 +16,13 @@ sealed class Projector(Movie movie, int width, int height) : IThreadPoolWorkItem
     /// <summary>The frame that is painted and waits to be shown; -1 when none does.</summary>
     public int Ready { get; private set; } = -1;
 
+    /// <summary>How many pixels the last frame has that was asked for.</summary>
+    public SKSizeI Size => size;
+
     /// <summary>Has a frame painted.</summary>
-    public void Ask(int frame)
+    public void Ask(int frame, SKSizeI size)
     {
-        (asked, Ready, isBusy) = (frame, -1, true);
+        (asked, this.size, Ready, isBusy) = (frame, size, -1, true);
         ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
@@ -27,7 +30,7 @@ sealed class Projector(Movie movie, int width, int height) : IThreadPoolWorkItem
     public SKImage Take()
     {
         (shown, next, Ready) = (next, shown, -1);
-        return SKImage.FromPixels(info, shown!.Pixels, info.RowBytes);
+        return shown!.ToImage();
     }
 
     /// <summary>Frees the memory as soon as nothing is painted any more.</summary>
@@ -47,9 +50,13 @@ sealed class Projector(Movie movie, int width, int height) : IThreadPoolWorkItem
                 next?.Dispose();
                 return;
             }
-            next ??= new(info);
+            if (next?.Size != size)
+            {
+                next?.Dispose();
+                next = new(size);
+            }
             next.Canvas.Clear();
-            movie.Paint(asked, next.Canvas, info.Rect);
+            movie.Paint(asked, next.Canvas, SKRect.Create(size));
             Ready = asked;
         }
         isBusy = false;
@@ -58,23 +65,29 @@ sealed class Projector(Movie movie, int width, int height) : IThreadPoolWorkItem
     /// <summary>Memory for one frame, and what paints there.</summary>
     sealed class Sheet : IDisposable
     {
+        readonly SKImageInfo info;
+        readonly SKData pixels;
         readonly SKSurface surface;
 
-        public Sheet(SKImageInfo info)
+        public Sheet(SKSizeI size)
         {
-            Pixels = SKData.Create(info.BytesSize64);
-            surface = SKSurface.Create(info, Pixels.Data, info.RowBytes);
+            info = new(size.Width, size.Height);
+            pixels = SKData.Create(info.BytesSize64);
+            surface = SKSurface.Create(info, pixels.Data, info.RowBytes);
             Canvas = surface.Canvas;
         }
 
-        public SKData Pixels { get; }
+        public SKSizeI Size => info.Size;
 
         public SKCanvas Canvas { get; }
+
+        /// <summary>A picture of these very pixels.</summary>
+        public SKImage ToImage() => SKImage.FromPixels(info, pixels, info.RowBytes);
 
         public void Dispose()
         {
             surface.Dispose();
-            Pixels.Dispose();
+            pixels.Dispose();
         }
     }
 }
