@@ -3,7 +3,7 @@ namespace Pelmora.Clips;
 /// <summary>What all clips are drawn with: dark lines, two tones of a colour, and the game's letters.</summary>
 static class Art
 {
-    public const string Ink = "#1B1433", White = "#FFFFFF", Cream = "#FFF6E5", Accent = "#FFC93C";
+    public const string Ink = "#1B1433", White = "#FFFFFF";
     public const float Line = 8;
 
     static readonly SKTypeface letters = SKTypeface.FromFile(Path.Combine("assets", "fonts", "Fredoka-Bold.ttf"));
