@@ -1,3 +1,4 @@
+using Pelmora.Ads;
 using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
@@ -24,6 +25,7 @@ static class AppScenes
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
+        HouseAds.Register();
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
         RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);
         Prefs.SetFirstRunValue();

@@ -12,7 +12,7 @@ public sealed partial class TermsAgreement
     {
         base.OnObjectCreated();
         if (!WasInitialized) return;
-        AdMediation.Initialized += OnAdMediationInitialized;
+        AdMediation.Initialized.Add(OnAdMediationInitialized);
     }
 
     /// <inheritdoc/>
@@ -20,11 +20,11 @@ public sealed partial class TermsAgreement
     {
         base.OnObjectDestroyed();
         if (!WasInitialized) return;
-        AdMediation.Initialized -= OnAdMediationInitialized;
+        AdMediation.Initialized.Remove(OnAdMediationInitialized);
     }
 
     // The ads have no window of their own that asks for the agreement, so this one does.
-    void OnAdMediationInitialized()
+    void OnAdMediationInitialized(bool succeeded)
     {
         _log.Log("ad mediation initialized");
         if (AreTermsAgreed) DispatchTermsAgreedEvent();

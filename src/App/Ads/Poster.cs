@@ -1,0 +1,28 @@
+namespace Pelmora.Ads;
+
+/// <summary>What an ad says and shows, in whatever format.</summary>
+/// <param name="Id">The ad's name in reports.</param>
+/// <param name="Title">The promise.</param>
+/// <param name="Text">One sentence that keeps it.</param>
+/// <param name="Picture">What it is about.</param>
+/// <param name="Light">The colour of the light behind the picture.</param>
+sealed record Poster(string Id, string Title, string Text, string Picture, Color Light)
+{
+    /// <summary>The files of the pictures that all posters share.</summary>
+    public static IEnumerable<string> Pictures => [Rays.Picture, Glow, Spark, Confetti.Picture];
+
+    public const string Glow = "art/scene/spot.png", Spark = "art/bits/spark.png";
+
+    /// <summary>How large the picture is on a whole screen.</summary>
+    public float Size { get; init; } = 720;
+
+    /// <summary>How far the picture leans, in degrees.</summary>
+    public float Tilt { get; init; }
+
+    /// <summary>The picture, as large as its place allows.</summary>
+    public SceneObject Draw(Area area) => new("Picture")
+    {
+        Area = area, LocalAngle = Tilt,
+        Components = [new Image { Sprite = Assets.Sprite(Picture), KeepsAspect = true, TakesPointer = false }],
+    };
+}

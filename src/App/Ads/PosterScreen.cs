@@ -1,0 +1,62 @@
+using Pelmora.Platform;
+
+namespace Pelmora.Ads;
+
+/// <summary>An ad as large as the screen: something of the game in a bright light, and below it the way on.</summary>
+static class PosterScreen
+{
+    const float Middle = 250;
+
+    public static SceneObject Build(Poster poster, float seconds, bool isRewarded)
+    {
+        var ad = new AdScreen { Seconds = seconds };
+        var sounds = new AudioSource { Group = SoundEffects.Group };
+        return new("Ad")
+        {
+            Layer = Layers.Ad,
+            Components = [new Canvas { HidesAllBelow = true }, new Image { Box = Looks.Background }, ad, sounds],
+            Children =
+            [
+                Light(Poster.Glow, 1700, poster.Light.WithAlpha(0.5f)),
+                Rays.Build(Area.Center(1900, 1900, 0, Middle), poster.Light.WithAlpha(0.28f)),
+                Sparkles(),
+                Floating(poster),
+                Looks.Title.Label(poster.Title, Area.Center(1000, 130, 0, -290)),
+                Looks.Body.Label(poster.Text, Area.Center(960, 60, 0, -390)),
+                WayOn.Build(ad, isRewarded),
+                Icons.Icon("ad", Area.At(Align.TopLeft, Align.TopLeft, 84, 84, 40, -40)),
+            ],
+        };
+    }
+
+    static SceneObject Light(string picture, float size, Color color) => new("Light")
+    {
+        Area = Area.Center(size, size, 0, Middle),
+        Components = [new Image { Sprite = Assets.Sprite(picture), Color = color, TakesPointer = false }],
+    };
+
+    static SceneObject Floating(Poster poster)
+    {
+        var picture = poster.Draw(Area.Center(poster.Size, poster.Size));
+        var place = new SceneObject("Floating") { Area = Area.Center(poster.Size, poster.Size, 0, Middle), Children = [picture] };
+        place.Add(new Animator
+        {
+            RealTime = true,
+            States = [new("Floating", picture.MoveToY(16, 1.4f, Ease.InOutSine, from: -16).AndBack().Repeat())],
+        });
+        return place;
+    }
+
+    static SceneObject Sparkles() => new("Sparkles")
+    {
+        Area = Area.Center(100, 100, 0, Middle),
+        Components =
+        [
+            new ParticleSystem
+            {
+                Sprites = [Assets.Sprite(Poster.Spark)], Rate = 7, Loops = true, Max = 24, RealTime = true, Shape = Shape.Box(960, 900),
+                Lifetime = (0.8f, 1.6f), Size = (20, 60), SizeOverLife = age => MathF.Sin(age * MathF.PI), Spin = (-60, 60),
+            },
+        ],
+    };
+}

@@ -1,0 +1,30 @@
+namespace Pelmora.Platform;
+
+/// <summary>Leads an ad at the lower edge of the picture: it slides in, or comes over the one before it, and slides out.</summary>
+public sealed class AdBanner : Component, IClick
+{
+    internal const float SecondsToChange = 0.25f;
+
+    /// <summary>The ground on which the ad lies, with all that is seen of it.</summary>
+    public required Image Ground { get; init; }
+
+    /// <summary>Raised by a press on the ad.</summary>
+    public Signal Clicked { get; init; } = new();
+
+    internal bool Replaces { get; set; }
+
+    /// <inheritdoc/>
+    public void Click(Pointer pointer) => Clicked.Raise();
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        if (Replaces) Object.FadeTo(1, SecondsToChange, from: 0).InRealTime().Play();
+        else Ground.Object.MoveToY(0, SecondsToChange, Ease.OutCubic, from: -Ground.Object.Area!.Size.Y).InRealTime().Play();
+    }
+
+    internal void Leave()
+    {
+        Ground.Object.MoveToY(-Ground.Object.Area!.Size.Y, SecondsToChange, Ease.InCubic).Then(() => Object.Destroy()).InRealTime().Play();
+    }
+}
