@@ -14,7 +14,7 @@ sealed record Poster(string Id, string Title, string Text, string Picture, Color
     public const string Glow = "art/scene/spot.png", Spark = "art/bits/spark.png";
 
     /// <summary>How large the picture is on a whole screen.</summary>
-    public float Size { get; init; } = 720;
+    public float Size { get; init; } = 820;
 
     /// <summary>How far the picture leans, in degrees.</summary>
     public float Tilt { get; init; }

@@ -5,7 +5,8 @@ namespace Pelmora.Ads;
 /// <summary>An ad as large as the screen: something of the game in a bright light, and below it the way on.</summary>
 static class PosterScreen
 {
-    const float Middle = 250;
+    // The light ends where the picture does in a wide window.
+    const float Middle = 270, Lit = 1440;
 
     public static SceneObject Build(Poster poster, float seconds, bool isRewarded)
     {
@@ -14,15 +15,15 @@ static class PosterScreen
         return new("Ad")
         {
             Layer = Layers.Ad,
-            Components = [new Canvas { HidesAllBelow = true }, new Image { Box = Looks.Background }, ad, sounds],
+            Components = [new Canvas { HidesAllBelow = true }, new Image { Box = new(Looks.Below) }, ad, sounds],
             Children =
             [
-                Light(Poster.Glow, 1700, poster.Light.WithAlpha(0.5f)),
-                Rays.Build(Area.Center(1900, 1900, 0, Middle), poster.Light.WithAlpha(0.28f)),
+                Light(Poster.Glow, Lit, poster.Light.WithAlpha(0.55f)),
+                Rays.Build(Area.Center(Lit, Lit, 0, Middle), poster.Light.WithAlpha(0.3f)),
                 Sparkles(),
                 Floating(poster),
-                Looks.Title.Label(poster.Title, Area.Center(1000, 130, 0, -290)),
-                Looks.Body.Label(poster.Text, Area.Center(960, 60, 0, -390)),
+                (Looks.Title with { Size = 104 }).Label(poster.Title, Area.Center(1000, 140, 0, -340)),
+                (Looks.Body with { Size = 44 }).Label(poster.Text, Area.Center(1020, 60, 0, -452)),
                 WayOn.Build(ad, isRewarded),
                 Icons.Icon("ad", Area.At(Align.TopLeft, Align.TopLeft, 84, 84, 40, -40)),
             ],
@@ -44,6 +45,7 @@ static class PosterScreen
             RealTime = true,
             States = [new("Floating", picture.MoveToY(16, 1.4f, Ease.InOutSine, from: -16).AndBack().Repeat())],
         });
+        place.Add(new PopIn { Panel = place });
         return place;
     }
 

@@ -10,7 +10,7 @@ static class Strip
 
     public static SceneObject Build(Poster poster)
     {
-        var ground = new Image();
+        var ground = new Image { Box = new(Color.White) };
         return new("Banner")
         {
             Layer = Layers.Banner,

@@ -1,0 +1,20 @@
+/// <summary>Ads without a picture, in place of those that the app draws.</summary>
+static class BareAds
+{
+    /// <summary>Makes two ads, "one" and "two", known to a run that was just started.</summary>
+    public static void Register(float seconds = 1) => HouseAd.Register(Of("one", seconds), Of("two", seconds));
+
+    /// <summary>Closes the ad that covers the screen, as the player can once it was watched.</summary>
+    public static void Close() => Scenes.Find<AdScreen>()!.Close();
+
+    static HouseAd Of(string name, float seconds) => new(name, format => format == AdFormat.Banner ? Banner(name) : new(name)
+    {
+        Components = [new Canvas(), new AdScreen { Seconds = seconds }],
+    });
+
+    static SceneObject Banner(string name)
+    {
+        var ground = new Image();
+        return new(name) { Components = [new Canvas(), new AdBanner { Ground = ground }], Children = [new("Ground") { Area = Area.Fill(), Components = [ground] }] };
+    }
+}
