@@ -3,7 +3,7 @@ namespace Pelmora.Platform;
 /// <summary>Leads an ad that covers the screen: it opens, is watched for a while, can then be closed, and goes.</summary>
 public sealed class AdScreen : Component, IClick
 {
-    const float SecondsToFade = 0.15f;
+    const float SecondsToFade = 0.15f, SecondsToPrepare = 0.05f;
     bool isClosing;
 
     /// <summary>How long the ad stays at least.</summary>
@@ -30,7 +30,9 @@ public sealed class AdScreen : Component, IClick
     /// <inheritdoc/>
     protected override void Enabled()
     {
-        Object.FadeTo(1, SecondsToFade, from: 0).InRealTime().Play();
+        // It is seen a moment later: by then its pictures are decoded, and no frame is slow.
+        Object.Alpha = 0;
+        Object.FadeTo(1, SecondsToFade).Delay(SecondsToPrepare).InRealTime().Play();
         Run(Play());
     }
 
