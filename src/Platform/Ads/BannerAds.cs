@@ -31,10 +31,10 @@ public sealed class BannerAds : AdSupply
         View = thing.Get<AdBanner>()!;
         (View.Ground.Color, View.Replaces) = (Background, before is not null);
         View.Clicked.Add(() => Clicked.Raise(ready.Event));
-        shown = ready.Event;
         Scenes.Kept.Add(thing);
         before?.Object.Destroy(AdBanner.SecondsToChange);
-        Answer.Soon.Then(_ => RevenuePaid.Raise(ready.Event));
+        if (shown != ready.Event) Answer.Soon.Then(_ => RevenuePaid.Raise(ready.Event)); // Once an ad, however often it comes back.
+        shown = ready.Event;
     }
 
     /// <summary>Takes the ad away; it can be shown again without another load.</summary>
