@@ -33,8 +33,9 @@ public sealed class Backend : IAsyncDisposable
     /// <summary>Starts a back end without holding up the calling thread.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
-        var opening = Task.Run(() => Open(options)); // Opening takes as long as the server does, so both go on at once.
-        var host = Host(options);
+        WebApplication? host = null;
+        var opening = Task.Run(() => Open(options, () => new(host!.Urls.Single()))); // Opening takes as long as the server does, so both go on at once.
+        host = Host(options);
         try
         {
             host.Run(async context => await (await opening).Router.AnswerAsync(context));
@@ -57,14 +58,15 @@ public sealed class Backend : IAsyncDisposable
         opened.Database.Dispose();
     }
 
-    static Opened Open(BackendOptions options)
+    static Opened Open(BackendOptions options, Func<Uri> home)
     {
         using var turn = FolderLock.Take(options.Folder);
         var keys = Keys.Of(options.Folder);
         var database = new Database(Path.Combine(options.Folder, "rewards.db"), options.Failed);
         var tokens = new Tokens(keys.TokenKey, options.Clock);
         var accounts = new Accounts(database, tokens, options.Clock);
-        var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, options);
+        var outbox = new Outbox(options);
+        var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, outbox, home, options);
         return new(new(options, functions, accounts), database, keys.SignatureSecret);
     }
 

@@ -16,4 +16,7 @@ public sealed record BackendOptions(string Folder)
 
     /// <summary>Hears of failures that nobody expected, on any thread.</summary>
     public Action<Exception>? Failed { get; init; }
+
+    /// <summary>Hears of each mail, which lies in the folder "outbox" by then, on any thread.</summary>
+    public Action<Mail>? Mailed { get; init; }
 }

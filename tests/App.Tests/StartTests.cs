@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Pelmora.Screens;
 
 namespace Pelmora.Tests;
 
@@ -90,6 +91,24 @@ public sealed class StartTests : IDisposable
             app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
             Assert.Null(Scenes.Find<AlertPanel>());
         }
+    }
+
+    [Fact]
+    public void A_mail_comes_as_a_banner_that_copies_its_code()
+    {
+        using var app = Start();
+        app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
+        app.Run(3);
+        app.ClickOn(Scenes.FindByName("I agree")!);
+        app.Until(() => CloudManager.IsReady(), Frame);
+        app.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@pelmora.test", "secret"), Frame);
+        app.End(CloudFunctions.CallHttpsFunctionAsync("deleteAccount"), Frame);
+        app.Until(() => Scenes.Find<Banner>() is not null, Frame);
+        var title = Scenes.Find<Banner>()!.Title.Text;
+        app.Tap(Key.Up);
+        Assert.Matches("^[0-9]{6}$", Clipboard.Text);
+        Assert.Equal("Your code: " + Clipboard.Text, title);
+        Assert.DoesNotContain(app.Lines, line => line.Text.Contains(Clipboard.Text));
     }
 
     [Theory]

@@ -18,6 +18,9 @@ public abstract class Home : IAsyncLifetime
 
     protected List<Exception> Failures { get; } = [];
 
+    /// <summary>The mails that the back end has sent.</summary>
+    protected List<Mail> Mails { get; } = [];
+
     protected Uri Address { get; set; } = null!;
 
     protected string Secret { get; private set; } = null!;
@@ -32,7 +35,7 @@ public abstract class Home : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        backend = await Backend.StartAsync(new(Folder) { Clock = Clock, Failed = Failures.Add });
+        backend = await Backend.StartAsync(new(Folder) { Clock = Clock, Failed = Failures.Add, Mailed = Mails.Add });
         (Address, Secret) = (backend.Address, backend.SignatureSecret);
     }
 
@@ -117,6 +120,8 @@ public abstract class Home : IAsyncLifetime
         using var command = new SqliteCommand(text, connection);
         return Convert.ToString(command.ExecuteScalar());
     }
+
+    protected async Task<HttpResponseMessage> GetAsync(string address) => await http.GetAsync(new Uri(Address, address));
 
     protected async Task<string> PostAsync(string path, string body, string? origin = null, string? host = null)
     {

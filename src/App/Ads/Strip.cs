@@ -13,7 +13,7 @@ static class Strip
         var ground = new Image { Box = new(Color.White) };
         return new("Banner")
         {
-            Layer = Layers.Banner,
+            Layer = Layers.AdStrip,
             Components = [new Canvas(), new AdBanner { Ground = ground }],
             Children =
             [

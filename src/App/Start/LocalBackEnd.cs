@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelmora.Platform;
+using Pelmora.Screens;
 using Pelmora.Server;
 
 namespace Pelmora.Start;
@@ -20,7 +21,12 @@ static class LocalBackEnd
         var other = Environment.GetEnvironmentVariable("PELMORA_SERVER");
         if (string.IsNullOrEmpty(other))
         {
-            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server")) { Clock = App.Clock, Failed = error => Log.Exception(error) }));
+            Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server"))
+            {
+                Clock = App.Clock,
+                Failed = error => Log.Exception(error),
+                Mailed = mail => MainThread.Post(() => Deliver(mail)),
+            }));
         }
         else if (Uri.TryCreate(other, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
         {
@@ -60,6 +66,14 @@ static class LocalBackEnd
             Log.Exception(error);
             HostedApp.GiveUp();
         }
+    }
+
+    /// <summary>Shows a mail as a phone would, since the player has no mailbox here.</summary>
+    static void Deliver(Mail mail)
+    {
+        if (mail.Code is { } code) Banner.Show(mail.Title, mail.Text, "Copy", () => Clipboard.Text = code);
+        else if (mail.Link is { } link) Banner.Show(mail.Title, mail.Text, "Open", () => Links.Open(link.AbsoluteUri));
+        else Banner.Show(mail.Title, mail.Text);
     }
 
     static void Tell(Repair repair)

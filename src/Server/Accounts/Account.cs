@@ -36,4 +36,7 @@ static class AccountRows
             """);
         return account;
     }
+
+    /// <summary>Deletes an account with all that was kept of it.</summary>
+    public static void Delete(this Sql sql, Account account) => sql.Run($"DELETE FROM account WHERE uid = {account.Uid}");
 }

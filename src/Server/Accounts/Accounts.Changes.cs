@@ -64,7 +64,7 @@ sealed partial class Accounts
     Dictionary<string, object?> Delete(string? idToken) => AsCaller(idToken, (sql, caller) =>
     {
         RefuseLongSignedIn(caller);
-        sql.Run($"DELETE FROM account WHERE uid = {caller.Account.Uid}");
+        sql.Delete(caller.Account);
         return new Dictionary<string, object?>();
     });
 

@@ -11,6 +11,7 @@ static class GuestLink
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
         var moved = call.Player.TakeFrom(call.Get<Player>(guest));
+        if (moved) call.Get<Profile>().TakeFrom(call.Get<Profile>(guest));
         return new()
         {
             ["responseCode"] = moved ? "SUCCESS" : "ALREADY_USED",

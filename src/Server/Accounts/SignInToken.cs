@@ -6,6 +6,8 @@ static class SignInToken
     public static Fields Answer(Call call)
     {
         call.RefuseOther(call.Text("uid"));
-        return new() { ["token"] = call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation, call.SignedInAt) };
+        return new() { ["token"] = For(call) };
     }
+
+    public static string For(Call call) => call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation, call.SignedInAt);
 }

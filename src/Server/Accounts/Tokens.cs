@@ -49,6 +49,9 @@ sealed class Tokens(byte[] key, TimeProvider clock)
         return claims.Aud == use && clock.GetUtcNow().ToUnixTimeSeconds() < claims.Exp ? claims : null;
     }
 
+    /// <summary>What only this installation makes of a text, so that it can be compared but not read.</summary>
+    public string Seal(string text) => Encode(Sign(text));
+
     byte[] Sign(string text) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text));
 
     static string Encode(ReadOnlySpan<byte> bytes) => Base64Url.EncodeToString(bytes);

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>A call of a function while it is answered: who calls, what was sent, and what is kept of people.</summary>
-sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens, string origin)
+sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens, Uri address)
 {
     readonly AccountRecords records = new(sql, now);
 
@@ -11,8 +11,11 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
 
     public Tokens Tokens => tokens;
 
-    /// <summary>A path of this back end as the address under which the caller reaches it.</summary>
-    public string AddressOf(string path) => origin + path;
+    /// <summary>A path of this back end as the address that leads there until it ends: the port changes with each start.</summary>
+    public string AddressOf(string path) => new Uri(address, path).AbsoluteUri;
+
+    /// <summary>What is sent once all changes are stored.</summary>
+    public List<Mail> Mails { get; } = [];
 
     /// <summary>Who calls, as their token says. What the data says about it proves nothing.</summary>
     public Account Caller => Session.Account;
@@ -41,6 +44,13 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
     public void RefuseOther(string uid)
     {
         if (Caller.Uid is var own && uid is not "" && uid != own) throw new CallFailed(FunctionError.PermissionDenied, "This is another account.");
+    }
+
+    /// <summary>Deletes the caller's account with all that was kept of it.</summary>
+    public void DeleteCaller()
+    {
+        sql.Delete(Caller);
+        records.Forget(Caller.Uid);
     }
 
     public void Keep() => records.Keep();

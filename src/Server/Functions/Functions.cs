@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Pelmora.Server;
 
 /// <summary>All functions, and what happens around each of them.</summary>
-sealed class Functions(Database database, Accounts accounts, Tokens tokens, string signatureSecret, BackendOptions options)
+sealed class Functions(Database database, Accounts accounts, Tokens tokens, string signatureSecret, Outbox outbox, Func<Uri> home, BackendOptions options)
 {
     static readonly Dictionary<string, Function> all = new Function[]
     {
@@ -18,22 +18,31 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         new("tovrasdk-cashoutConfig", CashOut.Answer),
         new("xPromote_V2", CrossPromotion.Answer),
         new("getPolaroid_V3", Polaroid.Answer),
+        new("tovrasdk-changeTovraEmail", EmailChange.Answer),
+        new("deleteAccount", Deletion.Begin),
+        new("handleDeleteVerification", Deletion.Confirm),
+        new("tovrasdk-registerProfile", ProfileChange.Answer),
+        new("tovrasdk-listAvatars", Avatars.Answer),
     }.ToDictionary(function => function.Name);
 
-    /// <summary>Answers a call that came to an origin such as "http://localhost:5080", in JSON. Whatever it changed is on the disk by then.</summary>
-    public byte[] Answer(string name, string? idToken, Fields data, string origin)
+    /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
+    public byte[] Answer(string name, string? idToken, Fields data)
     {
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
-        return database.Run(sql =>
+        List<Mail> mails = [];
+        var answer = database.Run(sql =>
         {
-            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, origin);
+            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, home());
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
             {
                 throw new CallFailed(FunctionError.PermissionDenied, "The signature is wrong.");
             }
+            mails = call.Mails;
             return function.Pays ? Payments.Once(call, sig, () => Finish(function, call)) : Finish(function, call);
         });
+        mails.ForEach(outbox.Send);
+        return answer;
     }
 
     static byte[] Finish(Function function, Call call)

@@ -8,8 +8,8 @@ namespace Pelmora.Server;
 sealed record Media(string File, string Name)
 {
     static readonly string assets = System.IO.Path.Combine(AppContext.BaseDirectory, "assets");
-    static readonly string[] folders = ["promotion"];
-    static readonly Lazy<Media[]> all = new(() => [.. folders.SelectMany(folder => Directory.GetFiles(System.IO.Path.Combine(assets, folder))).Select(Read)]);
+    static readonly string[] folders = ["promotion", "art/avatar"];
+    static readonly Lazy<Media[]> all = new(() => [.. folders.SelectMany(folder => Directory.GetFiles(System.IO.Path.Combine(assets, folder))).Where(IsWhole).Select(Read)]);
 
     /// <summary>Where the back end answers with it.</summary>
     public string Path => "/media/" + Name;
@@ -22,6 +22,9 @@ sealed record Media(string File, string Name)
 
     /// <summary>The file that the app knows by a name, or none.</summary>
     public static Media? Named(string name) => all.Value.FirstOrDefault(media => media.Name == name);
+
+    // Drawings lie there in smaller sizes, too, as "name.half.png".
+    static bool IsWhole(string file) => !System.IO.Path.GetFileNameWithoutExtension(file).Contains('.');
 
     static Media Read(string file) => new(file, Convert.ToHexStringLower(SHA256.HashData(System.IO.File.ReadAllBytes(file))) + System.IO.Path.GetExtension(file));
 }

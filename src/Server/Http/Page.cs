@@ -20,6 +20,8 @@ sealed record Page(byte[] Html)
             <p>Your account and your points are in a folder that our games on this computer share, your knives and settings in one of the game's
             own. If you sign up with an e-mail address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
             <p>Once you have agreed to these terms, the game also notes there how it is used and what goes wrong.</p>
+            <p>The names and the picture of your profile are kept with your account. Mails that the game writes to you are files in the shared folder; the
+            next one clears away those that are older than a day.</p>
             <h2>Who sees it</h2>
             <p>You, and whoever else uses your login on this computer. Nothing of it is sent anywhere. Other games of ours on this computer can
             see which account you use, so that you don't have to sign in twice.</p>

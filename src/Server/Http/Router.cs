@@ -31,17 +31,18 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     }
 
     /// <summary>
-    /// Finds the answer: a message, or JSON that is one already, or a page, a picture or a clip, or plain text, or null for an answer without a body.
+    /// Finds the answer: a message, or JSON that is one already, or a page, or plain text, or null for an answer without a body. One that is more than
+    /// that, such as a picture, knows how to send itself.
     /// </summary>
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
         _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
-        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? [], Origin(context.Request)),
+        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
         ("POST", [_, "accounts", var operation]) => accounts.Answer(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
         ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
         ("GET", [_, "health"]) => "ok",
-        ("GET", [_, "media", var name]) when Media.Named(name) is { } media => media,
+        ("GET", [_, "media", var name]) when Media.Named(name) is { } media => Results.Bytes(await File.ReadAllBytesAsync(media.File), media.Type),
         ("GET", _) when PromotedGame.At(context.Request.Path.Value!) is { } game => game.Page,
         ("GET", _) when Page.At(context.Request.Path.Value!) is { } page => page,
         _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
@@ -72,11 +73,15 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
             context.Response.StatusCode = StatusCodes.Status204NoContent;
             return;
         }
+        if (answer is IResult result)
+        {
+            await result.ExecuteAsync(context);
+            return;
+        }
         var body = answer switch
         {
             byte[] json => json,
             Page page => page.Html,
-            Media media => await File.ReadAllBytesAsync(media.File),
             string text => Encoding.UTF8.GetBytes(text),
             _ => JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), WireJson.Default),
         };
@@ -84,7 +89,6 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         {
             string => "text/plain",
             Page => "text/html",
-            Media media => media.Type,
             _ => "application/json",
         };
         context.Response.ContentLength = body.Length;

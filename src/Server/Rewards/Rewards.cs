@@ -7,7 +7,7 @@ static class Rewards
     {
         var player = call.Player;
         var reset = player.PeriodStart + Content.Period;
-        return new()
+        return Profile.AddTo(new()
         {
             ["tovraPoints"] = player.Points,
             ["tovraPointsBTCValue"] = "0",
@@ -48,7 +48,7 @@ static class Rewards
                 ["streakPointsRedeemableAt"] = player.StreakRedeemableAt.UtcDateTime.ToString("O"),
                 ["redeemIntervalDays"] = Content.StreakRedeemDays,
             },
-        };
+        }, call);
     }
 
     static Fields Quest(Quest quest, Player player) => new()

@@ -26,6 +26,12 @@ sealed class AccountRecords(Sql sql, DateTimeOffset now)
         return record;
     }
 
+    /// <summary>Forgets the records of an account that is gone.</summary>
+    public void Forget(string uid)
+    {
+        foreach (var key in read.Keys.Where(key => key.Uid == uid).ToArray()) read.Remove(key);
+    }
+
     /// <summary>Stores what has changed.</summary>
     public void Keep()
     {

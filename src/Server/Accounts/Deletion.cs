@@ -1,0 +1,18 @@
+namespace Pelmora.Server;
+
+/// <summary>Deletes the caller's account with all that was kept of it: a guest's at once, another one after a code.</summary>
+static class Deletion
+{
+    static readonly CodeUse use = new("deletion", "It confirms that you want to delete your account.");
+
+    public static Fields Begin(Call call) =>
+        call.Caller is { Device: null, Email: { } email } ? Codes.Ask(call, use, email, "tovraEmailVerification") : Delete(call);
+
+    public static Fields Confirm(Call call) => Codes.Refuse(call, use, call.Caller.Email ?? "") ?? Delete(call);
+
+    static Fields Delete(Call call)
+    {
+        call.DeleteCaller();
+        return ActionReply.Of("accountDeleted");
+    }
+}
