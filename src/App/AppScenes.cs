@@ -1,7 +1,9 @@
+using Pelmora.Accounts;
 using Pelmora.Ads;
 using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
+using Pelmora.Platform;
 using Pelmora.Play;
 using Pelmora.Rewards;
 using Pelmora.Screens;
@@ -23,6 +25,7 @@ static class AppScenes
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
+        Assets.Register(BrowserWindow.TemplatePath, ContinueInBrowser.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
         HouseAds.Register();

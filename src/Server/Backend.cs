@@ -64,10 +64,12 @@ public sealed class Backend : IAsyncDisposable
         var keys = Keys.Of(options.Folder);
         var database = new Database(Path.Combine(options.Folder, "rewards.db"), options.Failed);
         var tokens = new Tokens(keys.TokenKey, options.Clock);
-        var accounts = new Accounts(database, tokens, options.Clock);
         var outbox = new Outbox(options);
+        var accounts = new Accounts(database, tokens, new(() => new(options, home)), options.Clock);
+        var reset = new PasswordReset(database, tokens, home, outbox);
+        var standIns = Provider.All.ToDictionary(provider => provider.Path, provider => new StandIn(provider, database, options.Clock, home));
         var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, outbox, home, options);
-        return new(new(options, functions, accounts), database, keys.SignatureSecret);
+        return new(new(options, functions, accounts, reset, standIns), database, keys.SignatureSecret);
     }
 
     static WebApplication Host(BackendOptions options)

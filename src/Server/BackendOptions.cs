@@ -14,6 +14,12 @@ public sealed record BackendOptions(string Folder)
     /// <summary>What tells the time, so that a test can walk through days.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>
+    /// Tells how to reach another service that signs people in, by its id such as <c>google.com</c>; asked at the first need, on any thread. Pages of the
+    /// back end's own stand in for those that it doesn't know.
+    /// </summary>
+    public Func<string, ProviderSettings?>? Providers { get; init; }
+
     /// <summary>Hears of failures that nobody expected, on any thread.</summary>
     public Action<Exception>? Failed { get; init; }
 

@@ -51,7 +51,8 @@ public sealed class AccountTests : Home
     [Fact]
     public async Task Providers_open_the_account_they_are_linked_to()
     {
-        var (google, other) = (Credential("google.com", "g1"), Credential("google.com", "g2"));
+        using Browser atGoogle = new(Address), atFacebook = new(Address, "facebook");
+        var (google, other) = (await atGoogle.CredentialAsync("one@pelmora.test"), await atGoogle.CredentialAsync("other@pelmora.test"));
         var uid = (await SignInAsync("create", new("linked@pelmora.test", "secret"))).User.Uid;
         await SignInAsync("link", google);
         Assert.Equal(AuthError.ProviderLinked, await TryAsync("link", other));
@@ -61,7 +62,7 @@ public sealed class AccountTests : Home
         Assert.Equal(AuthError.OtherUser, await TryAsync("reauthenticate", google));
         await SignInAsync("create", new("third@pelmora.test", "secret"));
         Assert.Equal(AuthError.CredentialInUse, await TryAsync("link", google));
-        Assert.Equal(AuthError.OtherCredential, await TryAsync("credential", Credential("apple.com", "a1", "linked@pelmora.test")));
+        Assert.Equal(AuthError.OtherCredential, await TryAsync("credential", await atFacebook.CredentialAsync("linked@pelmora.test")));
 
         Assert.Equal(uid, (await SignInAsync("credential", google)).User.Uid);
         Assert.Equal(["password"], (await SignInAsync("unlink", new(ProviderId: "google.com"))).User.Providers.Select(provider => provider.ProviderId));
@@ -88,7 +89,4 @@ public sealed class AccountTests : Home
     }
 
     async Task<string> TokenAsync() => (string)(await CallAsync("customAuthToken"))["token"]!;
-
-    AccountRequest Credential(string provider, string subject, string? email = null) =>
-        new(ProviderId: provider, Token: new Tokens(Keys.Of(Folder).TokenKey, Clock).Issue(provider, subject, email: email));
 }

@@ -70,7 +70,7 @@ public sealed class RefusalTests : Home
         var html = await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
         Assert.Equal((HttpStatusCode.OK, "text/html"), (reply.StatusCode, reply.Content.Headers.ContentType?.MediaType));
         Assert.Contains("<h1>", html);
-        Assert.DoesNotMatch("<script|src=|https?:|url\\(", html);
+        Assert.DoesNotMatch("<script|src=\"(?!data:)|https?:|url\\(", html);
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using System.Globalization;
 using Pelmora.Platform;
 using Pelmora.Screens;
 using Pelmora.Server;
+using TovraSDK.Constants;
 
 namespace Pelmora.Start;
 
@@ -26,6 +27,7 @@ static class LocalBackEnd
                 Clock = App.Clock,
                 Failed = error => Log.Exception(error),
                 Mailed = mail => MainThread.Post(() => Deliver(mail)),
+                Providers = Providers.SettingsOf,
             }));
         }
         else if (Uri.TryCreate(other, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")

@@ -39,6 +39,9 @@ public sealed class Headless : IDisposable
         }
     }
 
+    /// <summary>The addresses that were opened outside the application.</summary>
+    public IReadOnlyList<string> OpenedAddresses => host.OpenedAddresses;
+
     /// <summary>Runs some frames of a sixtieth of a second.</summary>
     public void Step(int frames = 1)
     {

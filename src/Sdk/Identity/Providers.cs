@@ -11,4 +11,12 @@ public static class Providers
         "apple.com" => "Apple",
         _ => providerID,
     };
+
+    /// <summary>How to reach a provider; none for one that the apps don't sign in with by themselves.</summary>
+    public static ProviderSettings? SettingsOf(string providerID) => providerID switch
+    {
+        "facebook.com" => AppFamily.Instance.Facebook,
+        "google.com" => AppFamily.Instance.Google,
+        _ => null,
+    };
 }

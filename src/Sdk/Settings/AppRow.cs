@@ -28,8 +28,8 @@ sealed class AppRow
     public string[] LinkDomains { get; set; } = [];
 }
 
-/// <summary>The settings file of the family: its apps and the pages they share.</summary>
-sealed record AppFamily(AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL)
+/// <summary>The settings file of the family: its apps, the pages they share and who else signs players in.</summary>
+sealed record AppFamily(AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL, ProviderSettings Google, ProviderSettings Facebook)
 {
     public static AppFamily Instance => Assets.Get("TovraSDK_apps", AppFamilyJson.Default.AppFamily);
 }

@@ -5,9 +5,8 @@ sealed partial class Accounts
 {
     static readonly TimeSpan recent = TimeSpan.FromMinutes(5);
 
-    AccountReply Link(string? idToken, AccountRequest request)
+    AccountReply LinkPassword(string? idToken, AccountRequest request)
     {
-        if (!IsPassword(request)) return LinkProvider(idToken, Credential(request));
         var email = Email(request);
         var password = PasswordHash.Of(Password(request));
         return AsCaller(idToken, (sql, caller) =>
@@ -19,12 +18,12 @@ sealed partial class Accounts
         });
     }
 
-    AccountReply LinkProvider(string? idToken, Claims credential) => AsCaller(idToken, (sql, caller) =>
+    AccountReply LinkProvider(string? idToken, Identity identity) => AsCaller(idToken, (sql, caller) =>
     {
         RefuseGuest(caller);
-        if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == credential.Aud)) throw Linked();
-        if (sql.FindByProvider(credential.Aud, credential.Sub) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
-        AddProvider(sql, caller.Account, credential);
+        if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == identity.Provider)) throw Linked();
+        if (sql.FindByProvider(identity.Provider, identity.Subject) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
+        AddProvider(sql, caller.Account, identity);
         return Reply(sql, caller);
     });
 
@@ -77,8 +76,8 @@ sealed partial class Accounts
         return caller with { Account = account };
     }
 
-    static void AddProvider(Sql sql, Account account, Claims credential) =>
-        sql.Run($"INSERT INTO provider (id, subject, uid, email) VALUES ({credential.Aud}, {credential.Sub}, {account.Uid}, {credential.Email})");
+    static void AddProvider(Sql sql, Account account, Identity identity) =>
+        sql.Run($"INSERT INTO provider (id, subject, uid, email) VALUES ({identity.Provider}, {identity.Subject}, {account.Uid}, {identity.Email})");
 
     static void RefuseTaken(Sql sql, string email, Account? owner = null)
     {

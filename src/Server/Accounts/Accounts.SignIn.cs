@@ -3,8 +3,6 @@ namespace Pelmora.Server;
 /// <content>The ways into an account.</content>
 sealed partial class Accounts
 {
-    static readonly string[] providers = ["google.com", "facebook.com", "apple.com"];
-
     AccountReply Create(AccountRequest request)
     {
         var email = Email(request);
@@ -34,22 +32,18 @@ sealed partial class Accounts
         });
     }
 
-    /// <summary>Opens the account that the credential belongs to; the first time, makes it.</summary>
-    AccountReply SignInByCredential(AccountRequest request)
+    /// <summary>Opens the account that belongs to somebody a provider knows; the first time, makes it.</summary>
+    AccountReply SignInBy(Identity identity) => SignedIn(database.Run(sql =>
     {
-        var credential = Credential(request);
-        return SignedIn(database.Run(sql =>
+        if (sql.FindByProvider(identity.Provider, identity.Subject) is { } known) return known;
+        if (identity.Email is { } email && sql.FindByEmail(email) is not null)
         {
-            if (sql.FindByProvider(credential.Aud, credential.Sub) is { } known) return known;
-            if (credential.Email is { } email && sql.FindByEmail(email) is not null)
-            {
-                throw new AccountFailed(AuthError.OtherCredential, "The e-mail address belongs to an account that is opened in another way.");
-            }
-            var account = sql.Add(new(Account.NewUid(), Email: credential.Email));
-            AddProvider(sql, account, credential);
-            return account;
-        }));
-    }
+            throw new AccountFailed(AuthError.OtherCredential, "The e-mail address belongs to an account that is opened in another way.");
+        }
+        var account = sql.Add(new(Account.NewUid(), Email: identity.Email));
+        AddProvider(sql, account, identity);
+        return account;
+    }));
 
     AccountReply Refresh(string? refreshToken)
     {
@@ -62,20 +56,13 @@ sealed partial class Accounts
         });
     }
 
-    AccountReply Reauthenticate(string? idToken, AccountRequest request)
-    {
-        var opened = IsPassword(request) ? OpenByPassword(request) : OpenByCredential(Credential(request));
-        return AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Account.Uid
-            ? Reply(sql, caller with { SignedInAt = clock.GetUtcNow() })
-            : throw new AccountFailed(AuthError.OtherUser, "This opens another account."));
-    }
+    AccountReply Reauthenticate(string? idToken, Account? opened) => AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Account.Uid
+        ? Reply(sql, caller with { SignedInAt = clock.GetUtcNow() })
+        : throw new AccountFailed(AuthError.OtherUser, "This opens another account."));
 
-    Account? OpenByCredential(Claims credential) => database.Run(sql => sql.FindByProvider(credential.Aud, credential.Sub));
+    Account? OpenBy(Identity identity) => database.Run(sql => sql.FindByProvider(identity.Provider, identity.Subject));
 
-    /// <summary>A provider's credential counts only when this back end has signed it: a claim to be somebody is no proof.</summary>
-    Claims Credential(AccountRequest request) =>
-        providers.Contains(request.ProviderId) && tokens.Read(request.ProviderId!, request.Token) is { } credential
-            ? credential : throw new AccountFailed(AuthError.Failure, "The credential isn't valid.");
+    Task<Identity> IdentityAsync(AccountRequest request) => identities.Value.ReadAsync(request.ProviderId, request.Token);
 
     static bool IsPassword(AccountRequest request) => request.ProviderId is null or "password";
 

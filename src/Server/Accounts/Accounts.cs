@@ -1,24 +1,23 @@
 namespace Pelmora.Server;
 
 /// <summary>Everything that the app can do about accounts.</summary>
-sealed partial class Accounts(Database database, Tokens tokens, TimeProvider clock)
+sealed partial class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> identities, TimeProvider clock)
 {
     /// <summary>Does an operation and tells the reply to it.</summary>
-    public object Answer(string operation, AccountRequest request, string? idToken) => operation switch
+    public async Task<object> AnswerAsync(string operation, AccountRequest request, string? idToken) => operation switch
     {
         "create" => Create(request),
         "password" => SignedIn(OpenByPassword(request)),
-        "credential" => SignInByCredential(request),
+        "credential" => SignInBy(await IdentityAsync(request)),
         "custom" => SignInByToken(request.Token),
         "refresh" => Refresh(request.RefreshToken),
         "providers" => Providers(Email(request)),
         "reload" => AsCaller(idToken, Reply),
-        "reauthenticate" => Reauthenticate(idToken, request),
-        "link" => Link(idToken, request),
+        "reauthenticate" => Reauthenticate(idToken, IsPassword(request) ? OpenByPassword(request) : OpenBy(await IdentityAsync(request))),
+        "link" => IsPassword(request) ? LinkPassword(idToken, request) : LinkProvider(idToken, await IdentityAsync(request)),
         "unlink" => Unlink(idToken, request.ProviderId),
         "update" => Update(idToken, request),
         "delete" => Delete(idToken),
-        "reset" => throw new AccountFailed(AuthError.Failure, "This back end sends no mail."),
         _ => throw new CallFailed(FunctionError.NotFound, "There is no such operation."),
     };
 

@@ -6,10 +6,10 @@ using System.Text.Json;
 namespace Pelmora.Server;
 
 /// <summary>
-/// What a token says: whose it is; what it is good for, which is one of the uses in <see cref="Tokens"/> or a provider whose credential it is;
-/// when it was made and ends; when its owner last proved who they are; the generation of the account then; the owner's address at the provider.
+/// What a token says: whose it is; what it is good for, which is one of the uses in <see cref="Tokens"/>; when it was made and ends; when its owner
+/// last proved who they are; the generation of the account then.
 /// </summary>
-sealed record Claims(string UserId, string Sub, string Aud, long Iat, long Exp, long AuthTime, int Generation, string? Email = null)
+sealed record Claims(string UserId, string Sub, string Aud, long Iat, long Exp, long AuthTime, int Generation)
 {
     public DateTimeOffset SignedInAt => DateTimeOffset.FromUnixTimeSeconds(AuthTime);
 }
@@ -26,16 +26,19 @@ sealed class Tokens(byte[] key, TimeProvider clock)
     /// <summary>The use of a token that signs its owner in, here or in a sister app.</summary>
     public const string SignIn = "sign-in";
 
+    /// <summary>The use of a token that lets its owner set a new password.</summary>
+    public const string Reset = "reset";
+
     /// <summary>How long a token is good, unless it is a refresh token, which stays.</summary>
     public static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
     static readonly string header = Encode("""{"alg":"HS256","typ":"JWT"}"""u8);
 
-    public string Issue(string use, string uid, int generation = 0, DateTimeOffset? signedInAt = null, string? email = null)
+    public string Issue(string use, string uid, int generation = 0, DateTimeOffset? signedInAt = null)
     {
         var now = clock.GetUtcNow();
         var end = use == Refresh ? DateTimeOffset.MaxValue : now + Life;
-        var claims = new Claims(uid, uid, use, now.ToUnixTimeSeconds(), end.ToUnixTimeSeconds(), (signedInAt ?? now).ToUnixTimeSeconds(), generation, email);
+        var claims = new Claims(uid, uid, use, now.ToUnixTimeSeconds(), end.ToUnixTimeSeconds(), (signedInAt ?? now).ToUnixTimeSeconds(), generation);
         var text = header + "." + Encode(JsonSerializer.SerializeToUtf8Bytes(claims, ServerJson.Default.Claims));
         return text + "." + Encode(Sign(text));
     }

@@ -6,6 +6,8 @@ namespace Pelmora.Server;
 /// <param name="Html">The page.</param>
 sealed record Page(byte[] Html)
 {
+    static readonly string target = Drawing("watermelon"), knife = Drawing("00-chef");
+
     static readonly Dictionary<string, Page> all = new()
     {
         ["/"] = Of("Your account", """
@@ -19,6 +21,7 @@ sealed record Page(byte[] Html)
             <h2>What the game keeps</h2>
             <p>Your account and your points are in a folder that our games on this computer share, your knives and settings in one of the game's
             own. If you sign up with an e-mail address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
+            <p>If you make an account here to sign in with Google or Facebook, its address is kept, too, and its password in the same way.</p>
             <p>Once you have agreed to these terms, the game also notes there how it is used and what goes wrong.</p>
             <p>The names and the picture of your profile are kept with your account. Mails that the game writes to you are files in the shared folder; the
             next one clears away those that are older than a day.</p>
@@ -48,6 +51,8 @@ sealed record Page(byte[] Html)
             <tr><th>Linux</th><td><code>~/.local/share</code></td></tr>
             </table>
             """),
+        ["/signed-in"] = Of("You're signed in", "<p>You can close this page and go back to the game.</p>"),
+        ["/not-signed-in"] = Of("You aren't signed in", "<p>You can close this page. In the game you can try again, or go on playing as you are.</p>"),
         ["/store/apps/details"] = Of("A new version", """
             <p>There is a newer Pelmora than yours. Get it where you got this one and put it in the old one's place.</p>
             <p>Your account, your points and your knives are kept apart from the game: they will be there.</p>
@@ -56,6 +61,17 @@ sealed record Page(byte[] Html)
 
     /// <summary>The page at a path, or none.</summary>
     public static Page? At(string path) => all.GetValueOrDefault(path);
+
+    /// <summary>A drawing of the game's, to stand within a page.</summary>
+    static string Drawing(string name)
+    {
+        using var drawing = new MemoryStream();
+        typeof(Page).Assembly.GetManifestResourceStream(name)!.CopyTo(drawing);
+        return $"""<img alt="" src="data:image/svg+xml;base64,{Convert.ToBase64String(drawing.ToArray())}">""";
+    }
+
+    /// <summary>What was wrong with the last try, if there was one.</summary>
+    public static string Problem(string text) => text is "" ? "" : $"""<p class="problem" role="alert">{text}</p>""";
 
     /// <summary>Makes a page of a title and what stands below it, in HTML.</summary>
     public static Page Of(string title, string content) => new(Encoding.UTF8.GetBytes($$"""
@@ -66,8 +82,8 @@ sealed record Page(byte[] Html)
         <meta name="viewport" content="width=device-width">
         <title>{{title}} · Pelmora</title>
         <style>
-        body { margin: 0; min-height: 100vh; background: linear-gradient(#2b2250, #151033) fixed; color: #fff6e5; font: 18px/1.6 ui-rounded, system-ui, sans-serif; }
-        nav { display: flex; flex-wrap: wrap; gap: 8px 28px; align-items: baseline; max-width: 680px; margin: auto; padding: 28px 28px 20px; }
+        body { margin: 0; overflow-x: clip; min-height: 100vh; background: linear-gradient(#2b2250, #151033) fixed; color: #fff6e5; font: 18px/1.6 ui-rounded, system-ui, sans-serif; }
+        nav { display: flex; flex-wrap: wrap; gap: 8px 22px; align-items: baseline; max-width: 680px; margin: auto; padding: 28px 28px 20px; }
         nav b { flex: 1; font-size: 26px; color: #ffc93c; }
         main { box-sizing: border-box; max-width: 680px; margin: 0 auto 48px; padding: 12px 40px 28px; border: 2px solid #6c5ce7; border-radius: 28px; background: #3a2f6b; }
         h1 { margin: 20px 0 8px; font-size: 36px; line-height: 1.2; }
@@ -76,8 +92,28 @@ sealed record Page(byte[] Html)
         a { color: inherit; }
         nav a:not(:hover) { text-decoration: none; }
         th { padding: 4px 24px 4px 0; text-align: left; font-weight: 600; }
+        .target { position: relative; width: 150px; height: 150px; margin: 0 -90px -90px auto; animation: turn 16s linear infinite; }
+        .target img { position: absolute; width: 100%; height: 100%; }
+        .target img:not(:last-child) { left: 62px; top: 112px; width: 26px; height: 96px; transform-origin: 13px -37px; }
+        .target img:nth-child(2) { transform: rotate(75deg); }
+        .target img:nth-child(3) { transform: rotate(200deg); }
+        @keyframes turn { to { transform: rotate(1turn); } }
+        @media (prefers-reduced-motion) { .target { animation: none; } }
         .quiet { margin-top: 32px; color: #b9aee8; }
-        @media (max-width: 680px) { main { margin: 0; padding: 12px 28px 28px; border: 0; border-radius: 28px 28px 0 0; } }
+        form { margin-top: 24px; }
+        label { display: block; margin: 16px 0; font-weight: 600; }
+        input:not([type=checkbox], [hidden]) { box-sizing: border-box; display: block; width: 100%; margin-top: 6px; padding: 12px 18px; border: 2px solid #6c5ce7; border-radius: 16px; background: #1b1433; color: inherit; font: inherit; }
+        input:focus-visible, button:focus-visible { outline: 3px solid #ffc93c; outline-offset: 1px; }
+        .choice { font-weight: normal; }
+        .choice input { width: 20px; height: 20px; vertical-align: -4px; accent-color: #5ff0b0; }
+        button { padding: 12px 28px; border: 0; border-radius: 18px; background: linear-gradient(#5ff0b0, #2cc583); box-shadow: 0 5px #178a58; color: #1b1433; font: inherit; font-weight: 700; cursor: pointer; }
+        button:active { transform: translateY(3px); box-shadow: 0 2px #178a58; }
+        button.second { background: linear-gradient(#6a5cb8, #54479c); box-shadow: 0 5px #2e2560; color: #fff6e5; }
+        button.plain { padding: 4px 0; background: none; box-shadow: none; color: #b9aee8; font-weight: normal; text-decoration: underline; }
+        .answers { display: flex; flex-wrap: wrap; gap: 16px; margin: 28px 0 20px; }
+        .note { margin-top: 16px; padding: 10px 18px; border-radius: 16px; background: #2b2250; color: #ffdc73; }
+        .problem { color: #ff9388; font-weight: 600; }
+        @media (max-width: 680px) { main { margin: 0; padding: 12px 28px 28px; border: 0; border-radius: 28px 28px 0 0; } .target { margin: 48px auto 60px; } }
         </style>
         </head>
         <body>
@@ -85,6 +121,7 @@ sealed record Page(byte[] Html)
         <main>
         <h1>{{title}}</h1>
         {{content}}
+        <div class="target">{{knife}}{{knife}}{{knife}}{{target}}</div>
         </main>
         </body>
         </html>

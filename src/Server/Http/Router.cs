@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 namespace Pelmora.Server;
 
 /// <summary>Takes each request to what answers it, and sends the answer.</summary>
-sealed class Router(BackendOptions options, Functions functions, Accounts accounts)
+sealed class Router(BackendOptions options, Functions functions, Accounts accounts, PasswordReset reset, Dictionary<string, StandIn> standIns)
 {
     readonly Dictionary<string, LineFile> files = new[] { "events", "crashes", "push" }
         .ToDictionary(name => name, name => new LineFile(Path.Combine(options.Folder, name + ".jsonl")));
@@ -38,12 +38,16 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     {
         _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
         ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
-        ("POST", [_, "accounts", var operation]) => accounts.Answer(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
+        ("POST", [_, "accounts", "reset"]) => reset.Ask(await ReadAsync(context, WireJson.Default.AccountRequest)),
+        ("POST", [_, "accounts", var operation]) => await accounts.AnswerAsync(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),
         ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
         ("GET", [_, "health"]) => "ok",
         ("GET", [_, "media", var name]) when Media.Named(name) is { } media => Results.Bytes(await File.ReadAllBytesAsync(media.File), media.Type),
         ("GET", _) when PromotedGame.At(context.Request.Path.Value!) is { } game => game.Page,
+        ("GET", [_, PasswordReset.Path]) => reset.Show(context.Request.Query),
+        ("POST", [_, PasswordReset.Path]) => reset.Set(context.Request.Query, await context.Request.ReadFormAsync()),
+        (_, [_, var name, .., var page]) when standIns.TryGetValue(name, out var standIn) => await standIn.AnswerAsync(context.Request, page),
         ("GET", _) when Page.At(context.Request.Path.Value!) is { } page => page,
         _ => throw new CallFailed(FunctionError.NotFound, "There is nothing here."),
     };

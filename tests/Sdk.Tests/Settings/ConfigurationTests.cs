@@ -22,7 +22,7 @@ public class ConfigurationTests
     public void AnAppWithoutARowHasNoTexts()
     {
         using var app = new Headless();
-        Assets.Register("TovraSDK_apps", new AppFamily([new() { BundleId = "COM.tovra.pelmora", GameName = "Other", NumLevels = 7 }], "", "", ""));
+        Assets.Register("TovraSDK_apps", new AppFamily([new() { BundleId = "COM.tovra.pelmora", GameName = "Other", NumLevels = 7 }], "", "", "", new(""), new("")));
 
         Assert.Equal(("", "", 100, 30), (GameConfig.GameName, GameConfig.TermsURL, GameConfig.NumLevels, GameConfig.LevelOffset));
         Assert.Single(app.Said(LogLevel.Error), "GameConfig: Missing bundle ID!");

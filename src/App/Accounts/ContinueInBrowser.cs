@@ -1,0 +1,27 @@
+using Pelmora.Platform;
+
+namespace Pelmora.Accounts;
+
+/// <summary>What the player sees while a sign-in takes place in the browser.</summary>
+static class ContinueInBrowser
+{
+    public static readonly Template<BrowserWindow> Template = new(Build);
+
+    static SceneObject Build()
+    {
+        var cancel = Looks.QuietButton.Button("Cancel", Popup.Line(124)).OnEscape();
+        cancel.Get<Button>()!.Clicked.Add(() => SoundEffects.Play(sounds => sounds.uiButton1));
+        var window = Popup.Over("Window",
+            Icons.Icon("browser", Popup.Line(200)),
+            Popup.Text("Title", new(Looks.Title) { Text = "Continue in\nyour browser" }),
+            Popup.Text("Message", new(Looks.Body) { Text = "A page has opened there. Sign in on it, and the game goes on by itself." }),
+            Popup.Room(10), cancel);
+        window.Active = true;
+        return new("Continue in Browser")
+        {
+            Layer = Layers.Browser,
+            Components = [new Canvas(), new BrowserWindow { cancelButton = cancel.Get<Button>()! }],
+            Children = [window],
+        };
+    }
+}

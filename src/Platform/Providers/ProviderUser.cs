@@ -1,0 +1,7 @@
+namespace Pelmora.Platform;
+
+/// <summary>Somebody who has signed in with another service.</summary>
+/// <param name="IdToken">With it the service vouches for them. Only the back end can tell whether it is right. Never to be logged.</param>
+/// <param name="UserId">How the service knows them.</param>
+/// <param name="Email">Their address; none when they keep it to themselves.</param>
+public sealed record ProviderUser(string IdToken, string UserId, string? Email);
