@@ -27,7 +27,7 @@ static class AppScenes
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
         Assets.Register(BrowserWindow.TemplatePath, ContinueInBrowser.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
-        Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template });
+        Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template, blurOverlay = BlurredWindow.Template });
         HouseAds.Register();
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
         RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);

@@ -1,6 +1,6 @@
 namespace Pelmora.Design;
 
-/// <summary>The looks that the screens share: colours, boxes, texts and controls. The scene "gallery" shows them all.</summary>
+/// <summary>The looks that the screens share: colours, boxes, texts and controls. The first page of the scene "gallery" shows them all.</summary>
 static class Looks
 {
     const float Round = 1000;

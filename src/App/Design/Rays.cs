@@ -9,6 +9,6 @@ static class Rays
     public static SceneObject Build(Area area, Color color) => new("Rays")
     {
         Area = area,
-        Components = [new Image { Sprite = Assets.Sprite(Picture), Color = color, TakesPointer = false }, new Turning(), new LayoutElement { Ignored = true }],
+        Components = [new Image { Sprite = Assets.Sprite(Picture), Color = color, TakesPointer = false }, new RotateImageEffect { rotationPerSecondDegrees = 20, useUnscaledTime = true }, new LayoutElement { Ignored = true }],
     };
 }

@@ -1,99 +1,51 @@
 namespace Pelmora.Gallery;
 
-/// <summary>Every control in each of its states, side by side: the reference for how they look.</summary>
+/// <summary>All that screens are made of, at work, on pages to be turned: controls, effects, particles and events, sizes, signs.</summary>
 static class GalleryScene
 {
-    // The page in units of its canvas: the middles of its four columns, and how wide two of them are together.
-    const float Column = 250, Half = 480;
+    const int Dot = 18;
 
     public static readonly SceneRecipe Recipe = new("gallery", Build);
 
-    static readonly (string Name, ControlState? Pose)[] States =
-        [("Normal", null), ("Held", ControlState.Held), ("Focused", ControlState.Focused), ("Disabled", ControlState.Disabled)];
-
-    static IEnumerable<SceneObject> Build() =>
-    [
-        new("Gallery")
+    static IEnumerable<SceneObject> Build()
+    {
+        SceneObject[] pages = [ControlsPage.Build(), EffectsPage.Build(), EventsPage.Build(), SizesPage.Build(), SignsPage.Build()];
+        var content = new SceneObject("Pages") { Area = Area.Center(0, 0), Children = [.. pages.Select(page => page.InView())] };
+        var other = Mark(Looks.Edge);
+        var marks = new SceneObject("Marks")
+        {
+            Area = Area.Top(-134, 400, Dot),
+            Components = [new Row { Spacing = Dot }],
+            Children = [.. pages.Select(page => new SceneObject("Mark") { Area = Area.Center(Dot, Dot), Components = [new Image { Sprite = other, TakesPointer = false }] })],
+        };
+        var (back, next) = (Turn("Previous", 180, -450), Turn("Next", 0, 450));
+        var turner = new ScrollSnapRect
+        {
+            prevButton = back.Get<Button>(), nextButton = next.Get<Button>(), pageSelectionIcons = marks,
+            selectedPage = Mark(Looks.Accent), unselectedPage = other,
+        };
+        yield return new("Gallery")
         {
             Components = [new Canvas(), new Image { Box = Looks.Background }],
-            Children = [Looks.Title.Label("Controls", Area.Top(-80, 980, 90)), .. Heads(-165), .. Buttons(-240), .. Switches(-680), .. Inputs(-890), .. Views(-1520)],
-        },
-    ];
-
-    static float X(int column) => (column - 1.5f) * Column;
-
-    static IEnumerable<SceneObject> Heads(float y) => States.Select((state, i) => Looks.Caption.Label(state.Name, Area.Top(y, 230, 40, X(i))));
-
-    static IEnumerable<SceneObject> Buttons(float y)
-    {
-        (ButtonStyle Style, string Caption)[] kinds =
-            [(Looks.GoButton, "Play"), (Looks.AccentButton, "Collect"), (Looks.DangerButton, "Delete"), (Looks.QuietButton, "Later")];
-        return kinds.SelectMany((kind, row) => States.Select((state, i) =>
-            Posed(kind.Style.Button(kind.Caption, Area.Top(y - row * 110, 226, 80, X(i))), state.Pose)));
-    }
-
-    static IEnumerable<SceneObject> Switches(float y) => States.SelectMany((state, i) => new[] { false, true }.Select(on =>
-        Posed(new(on ? "On" : "Off") { Area = Area.Top(y - (on ? 96 : 0), 136, 72, X(i)), Components = [new Switch { Style = Looks.Switch, On = on }] }, state.Pose)));
-
-    static IEnumerable<SceneObject> Inputs(float y)
-    {
-        var selected = new TextInput { Text = "Ada Lovelace", Pose = ControlState.Focused };
-        selected.SelectAll();
-        (string Caption, TextInput Input)[] all =
-        [
-            ("Empty", new() { Placeholder = "Your name" }), ("Filled", new() { Text = "Ada Lovelace" }),
-            ("Focused", new() { Text = "Ada Love", Pose = ControlState.Focused }), ("Selected", selected),
-            ("Password", new() { Text = "hedgehog", Kind = TextKind.Password }), ("Longer than its box", new() { Text = "ada.lovelace@example.com", Pose = ControlState.Focused }),
-            ("Disabled", new() { Text = "Ada Lovelace", Interactable = false }), ("Wrong", new() { Text = "ada@", IsWrong = true }),
-        ];
-        for (var i = 0; i < all.Length; i++)
-        {
-            var (caption, input) = all[i];
-            var (x, top) = (X(i % 2 * 2) + Column / 2, y - i / 2 * 145);
-            input.Style = Looks.Input;
-            yield return Looks.Caption.Label(caption, Area.Top(top, Half, 40, x));
-            yield return new(caption) { Area = Area.Top(top - 66, Half, 84, x), Components = [input] };
-            if (input.IsWrong) yield return (Looks.Caption with { Color = Looks.Danger }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
-        }
-    }
-
-    static IEnumerable<SceneObject> Views(float y)
-    {
-        yield return Looks.Caption.Label("Scroll view", Area.Top(y, Half, 40, X(0) + Column / 2));
-        yield return Looks.Caption.Label("Disabled", Area.Top(y, Half, 40, X(2) + Column / 2));
-        yield return List("Rows", true, y - 32, X(0) + Column / 2);
-        yield return List("Disabled rows", false, y - 32, X(2) + Column / 2);
-    }
-
-    static SceneObject List(string name, bool usable, float y, float x)
-    {
-        var content = new SceneObject("Content")
-        {
-            Area = Area.At(Align.Top, Align.Top, Half - 12, 0, 0, 50),
-            Components = [new Column { Padding = new(18), Spacing = 18, StretchesWidth = true }, new FitToContent()],
-            Children = [.. Enumerable.Range(1, 9).Select(i => Looks.QuietButton.Button($"Row {i}", Area.Center(100, 80)))],
-        };
-        return new(name)
-        {
-            Area = Area.At(Align.Top, Align.Top, Half, 330, x, y),
-            Components = [new Image { Box = Looks.Card }],
             Children =
             [
-                new("View")
-                {
-                    Area = Area.Fill(6),
-                    Components = [new ScrollView { Content = content, Interactable = usable }, new Mask { Radius = Looks.Card.Radius - 6 }],
-                    Children = [content],
-                },
+                new("View") { Area = Area.Fill(), Components = [new ScrollView { Content = content, Horizontal = true, Vertical = false }, turner], Children = [content] },
+                marks, back, next,
             ],
         };
     }
 
-    static SceneObject Posed(SceneObject control, ControlState? pose)
+    static SceneObject Turn(string name, float angle, float x)
     {
-        var it = control.Get<Control>()!;
-        if (pose == ControlState.Disabled) it.Interactable = false;
-        else it.Pose = pose;
-        return control;
+        var button = Icons.Button("play", Area.Top(-84, 92, 92, x), () => { });
+        button.Name = name;
+        button.Children[0].LocalAngle = angle;
+        return button;
+    }
+
+    static Sprite Mark(Color color)
+    {
+        const int Pixels = Dot * 4; // Sharp in a large window, too.
+        return new(Texture.Draw(Pixels, Pixels, painter => painter.Box(new(2, 2, Pixels - 4, Pixels - 4), new(color) { Radius = Pixels }, Color.White), "mark")) { PixelsPerUnit = 400 };
     }
 }

@@ -3,10 +3,8 @@ namespace Pelmora.Game;
 /// <summary>The popups of the game.</summary>
 static class Popups
 {
-    const string Ribbon = "art/scene/ribbon.png";
-
     /// <summary>The files of all pictures in the popups but the icons.</summary>
-    public static readonly string[] Pictures = [Ribbon, Rays.Picture];
+    public static readonly string[] Pictures = [.. BestRibbon.Pictures, Rays.Picture];
 
     static readonly ButtonStyle main = Looks.GoButton with { Caption = Looks.GoButton.Caption with { Size = 54 } };
 
@@ -43,14 +41,7 @@ static class Popups
     public static ResultView Result(string title, string icon, string next, Action home, params (string Icon, Action Click)[] ways)
     {
         var (score, stage) = (new Label(Looks.Number), new Label(Looks.Strong with { Size = 48 }));
-        var paper = Confetti.Burst(40, (600, 1700));
-        paper.PlaysAtOnce = true;
-        var best = new SceneObject("Best")
-        {
-            Area = Area.Center(560, 131),
-            Components = [new Image { Sprite = Assets.Sprite(Ribbon) }, paper],
-            Children = [new("New best!") { Area = Area.Fill(0, 0, 0, 6), Components = [new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink }] }],
-        };
+        var best = BestRibbon.Build();
         var view = Amid(title,
         [
             .. Emblem(icon),

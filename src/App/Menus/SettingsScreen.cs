@@ -11,10 +11,22 @@ static class SettingsScreen
         var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), () => settings.CloseUI()).OnEscape();
         close.Add(new LayoutElement { Ignored = true });
         var panel = Popup.Over("Settings",
-            Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), close);
+            Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), Fine(), close);
         panel.Add(new PauseWhileOpen());
         settings = new() { UIParent = panel, bg = panel, soundToggle = sound, vibrationToggle = vibration };
         return new("Game settings") { Area = Area.Fill(), Components = [settings], Children = [panel] };
+    }
+
+    /// <summary>What helps to help: the versions and the account.</summary>
+    static SceneObject Fine()
+    {
+        var (version, account) = (new Label(Looks.Caption), new Label(Looks.Caption));
+        return new("Fine print")
+        {
+            Area = Popup.Line(76),
+            Components = [new Column { StretchesWidth = true }, new GameVersionDisplay { versionText = version }, new AccountUidDisplay { accountUidLabel = account }],
+            Children = [new("Version") { Area = Popup.Line(38), Components = [version] }, new("Account") { Area = Popup.Line(38), Components = [account] }],
+        };
     }
 
     static SceneObject Line(string name, Switch control) => new(name)

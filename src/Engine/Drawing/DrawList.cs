@@ -34,7 +34,21 @@ public static class DrawList
     /// Paints the world and what lies above it. The canvas begins at the upper left corner of the picture; without one the picture is
     /// only compared with the last.
     /// </summary>
-    internal static void Paint(SKCanvas? canvas, Vector2 picture)
+    internal static void Paint(SKCanvas? canvas, Vector2 picture) => Paint(painter, canvas, picture);
+
+    /// <summary>Makes a smaller copy of what lies below a graphic.</summary>
+    internal static Texture PaintBelow(Graphic graphic, float scale)
+    {
+        var size = Vector2.Max(Vector2.Round(Screen.Size * scale), Vector2.One);
+        return Texture.Paint((int)size.X, (int)size.Y, canvas =>
+        {
+            canvas.Scale(size.X / Screen.Size.X, size.Y / Screen.Size.Y);
+            Paint(new() { Last = graphic }, canvas, Screen.Size);
+            canvas.RestoreToCount(1);
+        }, "below");
+    }
+
+    static void Paint(Painter painter, SKCanvas? canvas, Vector2 picture)
     {
         var flat = Painter.UpwardsFrom(picture.Y);
         var camera = Camera.Main;
@@ -54,6 +68,7 @@ public static class DrawList
             if (alpha <= 0 || !renderer.Bounds.Transform(view).Overlaps(whole)) continue;
             painter.Enter(view, renderer.Object.World, alpha);
             renderer.PaintOn(painter);
+            if (painter.HasEnded) break;
         }
         painter.End();
     }

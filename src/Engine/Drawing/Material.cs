@@ -11,6 +11,8 @@ namespace Pelmora.Engine;
 /// <c>uniform shader image</c> for the picture's colour there, and may know its <c>uniform float2 size</c>. All its own values are
 /// <c>uniform float</c> or <c>uniform float4</c> (a colour, not premultiplied) and begin at zero:
 /// <code>half4 main(float2 at) { return image.eval(at) * (1 - _Fade); }</code>
+/// A program that wants the picture blurred asks <c>uniform shader blurred</c>; how far that reaches is the product of its numbers
+/// <c>_BumpAmt</c>, the strength, and <c>_Size</c>, a part of the picture's height. That is much faster than many looks at the image.
 /// </remarks>
 public sealed class Material
 {
@@ -62,9 +64,22 @@ public sealed class Material
         if (shader is not null && picture == texture.Id) return shader;
         if (Has("size")) inputs.Uniforms["size"] = new float[] { texture.Width, texture.Height };
         if (inputs.Effect.Children.Contains("image")) inputs.Children["image"] = texture.Shader;
+        using var blurred = inputs.Effect.Children.Contains("blurred") ? Blur(texture) : null;
+        if (blurred is not null) inputs.Children["blurred"] = blurred;
         picture = texture.Id;
         shader?.Dispose();
         return shader = inputs.Build();
+    }
+
+    SKShader Blur(Texture texture)
+    {
+        var reach = GetNumber("_BumpAmt") * GetNumber("_Size") * texture.Height;
+        using var filter = SKImageFilter.CreateBlur(reach, reach, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { ImageFilter = filter };
+        using var surface = SKSurface.Create(new SKImageInfo(texture.Width, texture.Height));
+        surface.Canvas.DrawImage(texture.Image, 0, 0, SKSamplingOptions.Default, paint);
+        using var image = surface.Snapshot();
+        return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Texture.Smooth);
     }
 
     void Set(string name, float[] value)

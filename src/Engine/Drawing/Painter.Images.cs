@@ -21,11 +21,11 @@ public sealed partial class Painter
 
     void Show(Texture? texture, Rect part, Rect area, Color tint, Material? material)
     {
-        if (material is null && texture is { IsDestroyed: false, Repeats: false }) texture = Suited(texture, ref part, area);
+        if (material is null && texture is { IsDestroyed: false, RepeatsAtAll: false }) texture = Suited(texture, ref part, area);
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);
-        else if (material is null && !texture.Repeats && Unstretched(patch) is { } turn)
+        else if (material is null && !texture.RepeatsAtAll && Unstretched(patch) is { } turn)
         {
             if (shade == SKColors.White && IsOnPixels(turn)) Copy(patch, turn);
             else Stamp(patch, turn, shade);

@@ -32,11 +32,23 @@ public sealed partial class Painter
     /// <summary>Multiplied into the transparency of everything that is painted.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>The one colour in which all is painted, as in a shadow; by default, wholly transparent, each thing has its own.</summary>
+    public Color OnlyColor { get; set; }
+
     /// <summary>Leads from pixels counted upwards from a lower left corner to those of a canvas of this height.</summary>
     internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
 
     /// <summary>Keeps what is painted, so that the next picture on the same canvas can be compared with it.</summary>
     internal Record? Record { get; init; }
+
+    /// <summary>Paints only what lies below this graphic.</summary>
+    internal Graphic? Last { get; init; }
+
+    /// <summary>Whether all below <see cref="Last"/> is painted.</summary>
+    internal bool HasEnded { get; private set; }
+
+    /// <summary>Tells which graphic comes; answers whether it and all that follows is left out.</summary>
+    internal bool EndsAt(Graphic graphic) => HasEnded |= graphic == Last;
 
     /// <summary>Starts to paint on a canvas, to whose coordinates the view leads; without one what is painted is only compared.</summary>
     internal void Begin(SKCanvas? canvas, in Matrix3x2 view)
@@ -78,8 +90,8 @@ public sealed partial class Painter
     /// <summary>Takes down a call, with all values that decide its look; answers whether nothing is to be painted.</summary>
     bool OnlyCompares<T>(T call) where T : unmanaged
     {
-        if (Record is null) return false;
-        Record.Add((place, Alpha, call));
+        if (Record is null) return HasEnded;
+        Record.Add((place, Alpha, OnlyColor, call));
         return Record.OnlyCompares;
     }
 
@@ -100,7 +112,11 @@ public sealed partial class Painter
     void Use(in Matrix3x2 matrix) =>
         canvas.SetMatrix(new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
 
-    SKColor Shade(Color color) => new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A * Alpha));
+    SKColor Shade(Color color)
+    {
+        if (OnlyColor.A > 0 && color.A > 0) color = OnlyColor;
+        return new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A * Alpha));
+    }
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

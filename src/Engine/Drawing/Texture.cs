@@ -33,16 +33,16 @@ public sealed partial class Texture : IMortal, IDisposable
     public Vector2 Size => new(Width, Height);
 
     /// <summary>Whether the picture is repeated beyond its edges; otherwise the colour at the edge goes on.</summary>
-    public bool Repeats
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            shader = null;
-        }
-    }
+    public bool Repeats { get => RepeatsAcross && RepeatsUpwards; set => RepeatsAcross = RepeatsUpwards = value; }
+
+    /// <summary>Whether the picture is repeated beyond its left and right edge.</summary>
+    public bool RepeatsAcross { get; set => Set(ref field, value); }
+
+    /// <summary>Whether the picture is repeated beyond its lower and upper edge.</summary>
+    public bool RepeatsUpwards { get; set => Set(ref field, value); }
+
+    /// <summary>Whether there is anything beyond one of the edges.</summary>
+    internal bool RepeatsAtAll => RepeatsAcross || RepeatsUpwards;
 
     /// <inheritdoc/>
     public bool IsDestroyed { get; private set; }
@@ -61,7 +61,7 @@ public sealed partial class Texture : IMortal, IDisposable
     internal bool HasPixels => image is not null;
 
     /// <summary>A number that stands for the picture's look: no other has it. 0 once the picture is gone.</summary>
-    internal int Id => IsDestroyed ? 0 : number * 2 + (Repeats ? 1 : 0);
+    internal int Id => IsDestroyed ? 0 : number * 4 + (RepeatsAcross ? 1 : 0) + (RepeatsUpwards ? 2 : 0);
 
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge => Image is not null && hasHardEdge;
@@ -77,12 +77,12 @@ public sealed partial class Texture : IMortal, IDisposable
     {
         get
         {
-            var edge = Repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
             lastSeen = frame;
             if (shader is not null || Image is not { } pixels) return shader;
+            var (across, upwards) = (Edge(RepeatsAcross), Edge(RepeatsUpwards));
             return shader = look is null
-                ? pixels.ToShader(edge, edge, Smooth)
-                : pixels.ToShader(edge, edge, Smooth, SKMatrix.CreateScale((float)Width / pixels.Width, (float)Height / pixels.Height));
+                ? pixels.ToShader(across, upwards, Smooth)
+                : pixels.ToShader(across, upwards, Smooth, SKMatrix.CreateScale((float)Width / pixels.Width, (float)Height / pixels.Height));
         }
     }
 
@@ -109,6 +109,15 @@ public sealed partial class Texture : IMortal, IDisposable
         image?.Dispose();
         (shader, image) = (null, null);
     }
+
+    void Set(ref bool field, bool value)
+    {
+        if (field == value) return;
+        field = value;
+        shader = null;
+    }
+
+    static SKShaderTileMode Edge(bool repeats) => repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
 
     static bool FindHardEdge(SKImage image)
     {

@@ -76,7 +76,7 @@ public sealed partial class Animator
         {
             if (!IsRunning) return;   // a callback has switched it off
             layer.GoOn();
-            if (delta > 0) layer.Advance(delta);
+            layer.Advance(delta);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Animator : Component
         init
         {
             field = value;
-            layers = [.. value.Select(states => new AnimatorLayer(this, states))];
+            layers = [.. value.Select((states, place) => new AnimatorLayer(this, states, place))];
         }
     } = [];
 

@@ -5,10 +5,11 @@ sealed class AnimatorLayer
 {
     readonly Animator animator;
     readonly State[] states;
+    readonly int place;
 
-    public AnimatorLayer(Animator animator, IReadOnlyList<State> states)
+    public AnimatorLayer(Animator animator, IReadOnlyList<State> states, int place)
     {
-        (this.animator, this.states) = (animator, [.. states]);
+        (this.animator, this.states, this.place) = (animator, [.. states], place);
         State = First;
         foreach (var exit in states.SelectMany(state => state.Exits)) Find(exit.To);
     }
@@ -24,7 +25,7 @@ sealed class AnimatorLayer
     /// <summary>Enters the first state, and goes on at once to where the parameters lead.</summary>
     public void Begin()
     {
-        Enter(State, 0);
+        Start(State, 0);
         for (var i = 0; i < states.Length && GoOn(); i++) { }
     }
 
@@ -47,7 +48,11 @@ sealed class AnimatorLayer
         return false;
     }
 
-    public void Advance(float seconds) => State.Clip?.Advance(seconds);
+    public void Advance(float seconds)
+    {
+        if (seconds > 0) State.Clip?.Advance(seconds);
+        Tell(static (behaviour, animator, state, layer) => behaviour.Stepped(animator, state, layer));
+    }
 
     bool GoOn(State from)
     {
@@ -65,9 +70,26 @@ sealed class AnimatorLayer
 
     void Enter(State next, float progress)
     {
+        Tell(static (behaviour, animator, state, layer) => behaviour.Left(animator, state, layer));
         State.Clip?.Pause();
+        if (animator.IsRunning) Start(next, progress);
+    }
+
+    void Start(State next, float progress)
+    {
         State = next;
         next.Clip?.Show(progress * next.Clip.Length);
+        Tell(static (behaviour, animator, state, layer) => behaviour.Entered(animator, state, layer));
+    }
+
+    void Tell(Action<StateBehaviour, Animator, StateInfo, int> call)
+    {
+        var (state, all) = (new StateInfo(State.Name, Progress), State.Behaviours);
+        for (var i = 0; i < all.Count; i++)
+        {
+            try { call(all[i], animator, state, place); }
+            catch (Exception error) { Log.Exception(error, animator); }
+        }
     }
 
     State Find(string name)

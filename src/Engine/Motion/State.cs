@@ -12,6 +12,9 @@ public sealed class State(string name, Timeline? clip = null)
     /// <summary>The name by which other states lead to this one.</summary>
     public string Name => name;
 
+    /// <summary>What happens while the animator is in the state.</summary>
+    public IReadOnlyList<StateBehaviour> Behaviours { get; init; } = [];
+
     internal bool IsAny => name == "";
 
     internal Timeline? Clip => clip;

@@ -30,6 +30,12 @@ public struct Particle
     /// <summary>Which of the system's sprites the particle shows; after the last one comes the first again.</summary>
     public float Frame;
 
+    /// <summary>Whether the particle has just entered a trigger; see <see cref="ParticleSystem.Meets"/>.</summary>
+    public bool HasEntered;
+
+    /// <summary>Whether the particle is in a trigger.</summary>
+    internal bool IsInside;
+
     /// <summary>How much of the particle's life has passed, from 0 to 1.</summary>
     public readonly float Age => Lifetime > 0 ? Math.Clamp(1 - TimeLeft / Lifetime, 0, 1) : 1;
 }

@@ -42,6 +42,7 @@ public sealed partial class ParticleSystem
     {
         var delta = Paused ? 0 : TimeScale * (RealTime ? Time.RealDelta : Time.Delta);
         Move(delta);
+        if (Meets.Length > 0 && delta > 0) Meet();
         if (emits && !Paused) EmitDue(delta);
     }
 

@@ -44,6 +44,23 @@ readonly record struct Outline(Vector4 X, Vector4 Y, float Radius)
         return Rect.Between(-new Vector2(Highest(lowX), Highest(lowY)) - rim, new Vector2(Highest(highX), Highest(highY)) + rim);
     }
 
+    /// <summary>How far a point lies outside the outline, below 0 inside, and the way out.</summary>
+    public float DistanceTo(Vector2 point, out Vector2 outwards)
+    {
+        var middle = new Vector2(Vector4.Dot(X, new(0.25f)), Vector4.Dot(Y, new(0.25f)));
+        outwards = point == middle ? Vector2.UnitY : Vector2.Normalize(point - middle);
+        var farthest = Radius > 0 ? Vector2.Distance(point, middle) : float.NegativeInfinity;
+        for (var i = 0; i < 4 && Radius <= 0; i++)
+        {
+            var (from, to) = (new Vector2(X[i], Y[i]), new Vector2(X[(i + 1) % 4], Y[(i + 1) % 4]));
+            if (from == to) return float.PositiveInfinity; // Without a size there is no inside.
+            var normal = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X));
+            if (Vector2.Dot(from - middle, normal) < 0) normal = -normal;
+            if (Vector2.Dot(point - from, normal) is var distance && distance > farthest) (farthest, outwards) = (distance, normal);
+        }
+        return farthest - Radius;
+    }
+
     /// <summary>How far the outline reaches in a direction.</summary>
     public float Reach(Vector2 direction) => Highest(Along(direction)) + Radius;
 

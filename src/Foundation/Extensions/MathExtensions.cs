@@ -1,6 +1,6 @@
 namespace RizizeZUZ;
 
-/// <summary>Rounding, and comparing what was rounded.</summary>
+/// <summary>Rounding, what repeats, and comparing what was rounded.</summary>
 public static class MathExtensions
 {
     /// <summary>
@@ -17,6 +17,9 @@ public static class MathExtensions
             var value => value - (multipleOf + value % multipleOf) % multipleOf,
         };
     }
+
+    /// <summary>The number as far as it goes beyond the last whole length, and 0 where there is no length.</summary>
+    public static float Repeat(this float t, float length) => length > 0 ? Math.Clamp(t - MathF.Floor(t / length) * length, 0, length) : 0;
 
     /// <summary>Whether two numbers are the same but for rounding.</summary>
     public static bool Approximately(this float a, float b) =>

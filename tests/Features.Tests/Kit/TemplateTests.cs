@@ -46,7 +46,7 @@ public class TemplateTests
         Scenes.Add(new("next", () => []));
         var cover = new Template(() => new("Cover") { Active = false });
         app.Load("next");
-        Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = cover });
+        Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = cover, blurOverlay = new(() => throw new NotSupportedException()) });
         using (var loading = new LoadingOverlay_SO { loadingPrefab = cover }.Create())
         {
             Assert.True(Scenes.FindByName("Cover")!.ActiveInScene);

@@ -36,6 +36,13 @@ internal sealed class Font
         return pen;
     }
 
+    /// <summary>What a letter covers at a size, from where it is drawn, y downwards.</summary>
+    public SKRect Measure(ushort shape, float size)
+    {
+        At(size).MeasureText([shape], out var ink);
+        return ink;
+    }
+
     /// <summary>Replaces the characters in a buffer by shapes with their places.</summary>
     public void Place(Shaping.Buffer letters) => shaper.Shape(letters, Single);
 

@@ -14,6 +14,8 @@ public sealed partial class TextBlock
     {
         foreach (var piece in pieces) piece.Letters.Dispose();
         pieces.Clear();
+        bounds.Clear();
+        poses.Clear();
         Glyph? last = null;
         for (var i = 0; i < lines.Count; i++)
         {
@@ -25,10 +27,14 @@ public sealed partial class TextBlock
                     EndRun(before.Font);
                     if (before.Color != glyph.Color) EndPiece(before.Color);
                 }
-                shapes.Add(glyph.Shape);
-                places.Add(new(pen.X + glyph.Offset.X * size, pen.Y + glyph.Offset.Y * size));
+                if (Pose is null || !glyph.IsSpace)
+                {
+                    shapes.Add(glyph.Shape);
+                    places.Add(new(pen.X + glyph.Offset.X * size, pen.Y + glyph.Offset.Y * size));
+                    if (Pose is null) last = glyph;
+                    else EndLetter(glyph);
+                }
                 pen.X += glyph.Advance * size;
-                last = glyph;
             }
         }
         if (last is not { } final) return;

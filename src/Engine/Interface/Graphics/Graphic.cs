@@ -12,6 +12,9 @@ public abstract class Graphic : Component
     /// </summary>
     public bool TakesPointer { get; set; } = true;
 
+    /// <summary>Copies of the graphic in one colour, painted below it in this order, such as those of a soft shadow.</summary>
+    public GraphicCopy[] Copies { get; set; } = [];
+
     /// <summary>The size that suits the graphic's content; layouts ask for it.</summary>
     public virtual Vector2 PreferredSize => default;
 
@@ -35,7 +38,9 @@ public abstract class Graphic : Component
     {
         try
         {
+            if (painter.EndsAt(this)) return;
             var area = Object.Area!.Bounds;
+            if (Copies.Length > 0) PaintCopies(painter, area);
             if (!painter.IsMasked || !painter.Hides(Reach(area))) Paint(painter, area, Color * tint);
         }
         catch (Exception error)
@@ -43,4 +48,19 @@ public abstract class Graphic : Component
             Log.Exception(error, this);
         }
     }
+
+    void PaintCopies(Painter painter, Rect area)
+    {
+        var world = painter.World;
+        foreach (var copy in Copies)
+        {
+            painter.World = new Matrix3x2(copy.Scale.X, 0, 0, copy.Scale.Y, copy.Offset.X, copy.Offset.Y) * world;
+            painter.OnlyColor = copy.Color;
+            if (copy.Color.A > 0) Paint(painter, area, Color.White);
+        }
+        (painter.World, painter.OnlyColor) = (world, default);
+    }
 }
+
+/// <summary>A copy of a graphic in one colour: scaled about the graphic's pivot, then moved.</summary>
+public readonly record struct GraphicCopy(Color Color, Vector2 Offset, Vector2 Scale);

@@ -6,6 +6,9 @@ public sealed class Image : Graphic
     /// <summary>The picture; a border keeps its thickness when the picture is stretched.</summary>
     public Sprite? Sprite { get => field.Alive(); set => Show(ref field, value); }
 
+    /// <summary>Shown in place of <see cref="Sprite"/> while there is one; the size that suits the image stays that of the sprite.</summary>
+    public Sprite? OverrideSprite { get => field.Alive(); set; }
+
     /// <summary>The box, drawn below the sprite.</summary>
     public BoxStyle? Box { get; set; }
 
@@ -45,7 +48,7 @@ public sealed class Image : Graphic
     {
         if (Fill <= 0) return;
         if (Box is { } box) painter.Box(Part(area), box, color);
-        if (Sprite is not { } sprite) return;
+        if ((OverrideSprite ?? Sprite) is not { } sprite) return;
         var place = Place(area, sprite);
         if (Fill < 1) painter.Filled(sprite, place, FillDirection, Fill, color, Material);
         else if (sprite.Border != default) painter.Sliced(sprite, place, color, UnitsPerWorldUnit / sprite.PixelsPerUnit, Material);

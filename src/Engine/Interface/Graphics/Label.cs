@@ -40,6 +40,9 @@ public sealed class Label : Graphic
     /// <summary>Where the text stands in its area, such as <see cref="Align.Left"/>.</summary>
     public Vector2 Align { get => block.Align; set => block.Align = value; }
 
+    /// <inheritdoc cref="TextBlock.Pose"/>
+    public Func<Rect, Rect, LetterPose>? Pose { get => block.Pose; set => block.Pose = value; }
+
     /// <summary>The thickness of an outline around the letters; 0 draws none.</summary>
     public float OutlineWidth { get => block.OutlineWidth; set => block.OutlineWidth = value; }
 

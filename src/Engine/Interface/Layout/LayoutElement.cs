@@ -24,7 +24,16 @@ public class LayoutElement : Component
     /// <summary>The element's share of the height that is left.</summary>
     public virtual float FlexibleHeight { get; set => Set(ref field, value); }
 
-    internal static LayoutElement? Of(SceneObject thing) => thing.Get<LayoutElement>() is { Active: true } element ? element : null;
+    /// <summary>What counts for an object: the first that is switched on.</summary>
+    internal static LayoutElement? Of(SceneObject thing)
+    {
+        var components = thing.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is LayoutElement { Active: true, IsDestroyed: false } element) return element;
+        }
+        return null;
+    }
 
     internal float? Min(Axis axis) => axis == Axis.Horizontal ? MinWidth : MinHeight;
 

@@ -1,0 +1,12 @@
+namespace TovraSDK;
+
+/// <summary>Leads the colour of a graphic from one to another.</summary>
+public sealed class ChangeColorByFactor : ChangeByFactor
+{
+    public Graphic? targetGraphic { get => field.Alive(); init; }
+    public Color minColor { get; init; }
+    public Color maxColor { get; init; }
+
+    /// <inheritdoc/>
+    protected override void ApplyFactor(float normalizedFactor) => targetGraphic?.Color = Color.Mix(minColor, maxColor, normalizedFactor);
+}

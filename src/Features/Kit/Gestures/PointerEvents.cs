@@ -1,0 +1,25 @@
+namespace TovraSDK;
+
+/// <summary>Tells authored listeners what the pointer does on its element.</summary>
+public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IClick
+{
+    public Signal onPointerDown { get; init; } = new();
+    public Signal onPointerUp { get; init; } = new();
+    public Signal onPointerClick { get; init; } = new();
+    public bool logging { get; init; }
+
+    /// <inheritdoc/>
+    public void PointerDown(Pointer pointer) => Tell(onPointerDown, "PointerEvents::PointerDown()");
+
+    /// <inheritdoc/>
+    public void PointerUp(Pointer pointer) => Tell(onPointerUp, "PointerEvents::PointerUp()");
+
+    /// <inheritdoc/>
+    public void Click(Pointer pointer) => Tell(onPointerClick, "PointerEvents::PointerClick()");
+
+    void Tell(Signal signal, string line)
+    {
+        if (logging) Log.Info(line);
+        signal.Raise();
+    }
+}

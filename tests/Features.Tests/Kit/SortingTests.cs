@@ -1,0 +1,31 @@
+namespace Features.Tests;
+
+public class SortingTests
+{
+    [Fact]
+    public void A_target_is_drawn_relative_to_a_canvas()
+    {
+        using var app = new Headless();
+        var (source, target, told) = (new Canvas { Order = 5 }, new Canvas(), 0);
+        Scenes.Active.Add(new SceneObject("Root") { Layer = 3, Components = [new Canvas()], Children = [new("Source") { Components = [source] }] });
+        Scenes.Active.Add(new SceneObject("Target") { Components = [target, new RelativeSortingOrder { sourceCanvas = source, targetCanvas = target, relativeOrder = 2, onSortingOrderChanged = new(_ => told++) }] });
+        app.Step();
+        Assert.Equal((3, 7, true, 2), (target.Object.Layer, target.Order, target.HasOwnOrder, told));
+        Assert.Equal(["RelativeSortingOrder is obsolete; use SortingModifier instead - Target"], app.Said(LogLevel.Error));
+    }
+
+    [Fact]
+    public void Orders_add_up_along_a_chain()
+    {
+        using var app = new Headless();
+        var first = new SortingLayerFixer();
+        var second = new SortingLayerFixer { baseOnParent = true, parent = first, sortingOrderRelative = 1 };
+        var third = new SortingLayerFixer { baseOnParent = true, parent = second, sortingOrderRelative = 2, modifySortingOrder = true };
+        foreach (var (fixer, order) in new[] { (first, 10), (second, 0), (third, 0) })
+            Scenes.Active.Add(new SceneObject("Thing") { Components = [new SpriteRenderer { Order = order }, fixer] });
+        app.Step();
+        Assert.Equal((13, "Default", false), (third.Get<Renderer>()!.Order, third.layerName, third.Active));
+        third.Override("Nowhere", 4);
+        Assert.Equal("Nowhere does not exist in this project! Create it", app.Said(LogLevel.Error).Last());
+    }
+}
