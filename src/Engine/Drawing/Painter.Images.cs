@@ -43,7 +43,7 @@ public sealed partial class Painter
     /// <summary>The copy of the texture that goes with the size in which a part of it is seen; the part then counts its pixels.</summary>
     Texture Suited(Texture texture, ref Rect part, in Rect area)
     {
-        var copy = texture.Suited(area.Width * new Vector2(place.M11, place.M12).Length() / part.Width, always: onProcessor);
+        var copy = texture.Suited(area.Width * new Vector2(place.M11, place.M12).Length() / part.Width, atOnce: onProcessor);
         var scale = copy.Size / texture.Size;
         part = new(part.X * scale.X, part.Y * scale.Y, part.Width * scale.X, part.Height * scale.Y);
         return copy;

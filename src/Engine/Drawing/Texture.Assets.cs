@@ -17,6 +17,7 @@ public sealed partial class Texture
     readonly Lock reading = new();
     int lastSeen;
     Texture? suited;
+    volatile bool isReading;
 
     Texture(string path, int width, int height, Func<SKImage?> read) => (Name, Width, Height, this.read) = (path, width, height, read);
 
@@ -46,18 +47,33 @@ public sealed partial class Texture
     }
 
     /// <summary>
-    /// The copy of the picture that isn't more than twice as wide as it is seen. The processor takes only the nearest pixels of a
-    /// picture, so one that is drawn much smaller would get ragged edges; a graphics card needs many milliseconds to fetch a large
-    /// one. The pixels of the larger ones aren't even asked for.
+    /// The copy of the picture that isn't more than twice as wide as it is seen: nothing takes more than the nearest four pixels of a
+    /// picture, so one that is drawn much smaller would get ragged edges. The pixels of the larger ones aren't even asked for.
     /// </summary>
     /// <param name="scale">How wide a pixel of this picture is seen.</param>
-    /// <param name="always">Whether small pictures have such copies, too.</param>
-    internal Texture Suited(float scale, bool always)
+    /// <param name="atOnce">Whether it must be that copy; otherwise a smaller one stands in until another thread has read a large one.</param>
+    internal Texture Suited(float scale, bool atOnce)
     {
         if (look is not null) return See(scale);
         var copy = this;
-        for (; scale is > 0 and < 0.5f && (always || copy.IsLarge) && copy.Half is { } half; scale *= 2) copy = half;
-        return suited = copy;
+        for (; scale is > 0 and < 0.5f && copy.Half is { } half; scale *= 2) copy = half;
+        suited = copy;
+        if (atOnce || copy is { read: null } or { HasPixels: true }) return copy;
+        if (copy.IsLarge) copy.ReadFor(this);
+        while (copy is { HasPixels: false, IsLarge: true, Half: { } half }) copy = half;
+        return copy;
+    }
+
+    void ReadFor(Texture whole)
+    {
+        if (isReading) return;
+        isReading = true;
+        Task.Run(() =>
+        {
+            _ = Image;
+            isReading = false;
+            whole.number = Interlocked.Increment(ref latest); // What shows it looks different now.
+        });
     }
 
     /// <summary>To be called after each painted frame: frees the pixels of what wasn't seen for a while.</summary>

@@ -6,7 +6,7 @@ namespace Pelmora.Engine;
 public sealed partial class Texture : IMortal, IDisposable
 {
     const int LargestSide = 8192, LargeSide = 128, SmallestSide = 8;
-    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     static int latest;
     int number = Interlocked.Increment(ref latest);
     SKImage? image;
