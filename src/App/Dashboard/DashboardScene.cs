@@ -10,8 +10,12 @@ static class DashboardScene
     static readonly Vector2 light = new(0.5f, 0.66f);
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
-        () => [Backdrop.Logo, .. MenuLayer.Files, .. GiftScreen.Pictures, .. PointsCard.Pictures],
-        () => Wall.Prepare(light));
+        () => [Backdrop.Logo, .. MenuLayer.Files, .. GiftScreen.Pictures],
+        () =>
+        {
+            Wall.Prepare(light);
+            PointsCard.Prepare();
+        });
 
     static IEnumerable<SceneObject> Build()
     {

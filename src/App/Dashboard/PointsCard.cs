@@ -8,7 +8,15 @@ static class PointsCard
     const float Radius = 48;
     const string Glow = "art/scene/spot.png";
 
-    public static IEnumerable<string> Pictures => [Rays.Picture, Glow];
+    // The glow lies where the rays meet.
+    static readonly (string Picture, Vector2 Size, Color Color)[] lights =
+        [(Rays.Picture, new(1500, 1500), Looks.Accent.WithAlpha(0.16f)), (Glow, new(1100, 700), Looks.Edge)];
+
+    /// <summary>Paints the light ahead of the scene; on any thread.</summary>
+    public static void Prepare()
+    {
+        foreach (var (picture, size, color) in lights) Still.Prepare(picture, size, color);
+    }
 
     public static SceneObject Build(SceneObject cashOut, out PointsView view)
     {
@@ -47,14 +55,17 @@ static class PointsCard
         };
     }
 
-    // The glow lies where the rays meet.
     static SceneObject Light() => new("Light")
     {
         Area = Area.Fill(4),
         Components = [new Mask { Radius = Radius - 4 }, new LayoutElement { Ignored = true }],
-        Children = [Light(Rays.Picture, Area.Center(1500, 1500, 0, 50), Looks.Accent.WithAlpha(0.16f)), Light(Glow, Area.Center(1100, 700, 0, 50), Looks.Edge)],
+        Children =
+        [
+            .. lights.Select(light => new SceneObject(light.Picture)
+            {
+                Area = Area.Center(light.Size.X, light.Size.Y, 0, 50),
+                Components = [new Still { Sprite = Assets.Sprite(light.Picture), Color = light.Color, TakesPointer = false }],
+            }),
+        ],
     };
-
-    static SceneObject Light(string picture, Area area, Color color) =>
-        new(picture) { Area = area, Components = [new Still { Sprite = Assets.Sprite(picture), Color = color, TakesPointer = false }] };
 }

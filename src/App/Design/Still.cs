@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Pelmora.Design;
 
 /// <summary>
@@ -6,15 +8,29 @@ namespace Pelmora.Design;
 /// </summary>
 sealed class Still : Graphic
 {
+    static readonly ConcurrentDictionary<(string Picture, Vector2 Size, Color Color), Texture> ahead = [];
     Texture? painted;
+
+    static Still() => App.OnReset(ahead.Clear);
 
     /// <summary>The picture.</summary>
     public required Sprite Sprite { get; init; }
 
+    /// <summary>Paints a picture for a scene that is still to be built; on any thread.</summary>
+    /// <param name="picture">The picture's file.</param>
+    /// <param name="area">Its size in units of the interface.</param>
+    /// <param name="color">Its tint.</param>
+    public static void Prepare(string picture, Vector2 area, Color color)
+    {
+        var unit = Screen.Size / Canvas.Reference;
+        var size = SizeOf(area, MathF.Min(unit.X, unit.Y));
+        ahead[(picture, size, color)] = Draw(Assets.Sprite(picture), size, color);
+    }
+
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         var unit = GetInParents<Canvas>()!.Root.Object.Scale.X;
-        var size = Vector2.Max(Vector2.Round(area.Size * unit), Vector2.One);
+        var size = SizeOf(area.Size, unit);
         if (painted?.Size != size) PaintOnce(size);
         var corner = Object.ToWorld(area.Min);
         var place = area.Min + (Vector2.Round(corner) - corner) / unit;
@@ -26,6 +42,11 @@ sealed class Still : Graphic
     void PaintOnce(Vector2 size)
     {
         painted?.Dispose();
-        painted = Texture.Draw((int)size.X, (int)size.Y, still => still.Image(Sprite, new(0, 0, size.X, size.Y), Color), "still");
+        painted = ahead.TryRemove((Sprite.Texture.Name, size, Color), out var made) ? made : Draw(Sprite, size, Color);
     }
+
+    static Vector2 SizeOf(Vector2 area, float unit) => Vector2.Max(Vector2.Round(area * unit), Vector2.One);
+
+    static Texture Draw(Sprite sprite, Vector2 size, Color color) =>
+        Texture.Draw((int)size.X, (int)size.Y, still => still.Image(sprite, new(0, 0, size.X, size.Y), color), "still");
 }

@@ -16,6 +16,7 @@ static class SplashScene
         return
         [
             Backdrop.Camera(),
+            Rehearsal.Build(),
             Backdrop.Ground(glow, title),
             new("Splash") { Components = [splash, done, new SplashHandler { SplashAnimator = splash }] },
         ];

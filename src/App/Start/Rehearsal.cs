@@ -1,0 +1,43 @@
+using Pelmora.Play;
+
+namespace Pelmora.Start;
+
+/// <summary>
+/// Shows one of each look behind the splash, where nobody sees it. The graphics card's driver makes a program for each at the first
+/// sight, which takes it up to a tenth of a second; later that would hold up a movement.
+/// </summary>
+sealed class Rehearsal : Component
+{
+    const float Half = 0.5f;
+
+    static readonly Func<SceneObject>[] looks =
+    [
+        () => Clouds.Bank(-1),
+        () => new("Card") { Area = Area.Center(600, 600), Components = [new Image { Box = Looks.Card }] },
+        () => Rays.Build(Area.Center(700, 700), Looks.Accent.WithAlpha(Half)),
+        () => Looks.AccentButton.Button("Collect", Area.Center(500, 130)),
+        () => new("Inset") { Area = Area.Center(500, 80), Components = [new Image { Box = Looks.Inset }] },
+        () => Masked(Looks.QuietButton.Button("Later", Area.Center(500, 130))),
+        () => Masked(Icons.Icon("coin", Area.Center(400, 400))),
+        () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
+        () => Looks.Number.Label("1,234", Area.Center(700, 200)),
+    ];
+
+    public static SceneObject Build() => new("Rehearsal") { Components = [new Canvas(), new CanvasGroup { TakesPointer = false }, new Rehearsal()] };
+
+    protected override void Started() => Run(ShowAll());
+
+    IEnumerator<Wait> ShowAll()
+    {
+        foreach (var build in looks)
+        {
+            var look = Object.Add(build());
+            yield return Wait.NextFrame;
+            look.Destroy();
+        }
+        Object.Destroy();
+    }
+
+    static SceneObject Masked(SceneObject content) =>
+        new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [content] };
+}
