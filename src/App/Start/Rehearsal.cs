@@ -1,3 +1,4 @@
+using Pelmora.Menus;
 using Pelmora.Play;
 
 namespace Pelmora.Start;
@@ -17,8 +18,8 @@ sealed class Rehearsal : Component
         () => Rays.Build(Area.Center(700, 700), Looks.Accent.WithAlpha(Half)),
         () => Looks.AccentButton.Button("Collect", Area.Center(500, 130)),
         () => new("Inset") { Area = Area.Center(500, 80), Components = [new Image { Box = Looks.Inset }] },
-        () => Masked(Looks.QuietButton.Button("Later", Area.Center(500, 130))),
-        () => Masked(Icons.Icon("coin", Area.Center(400, 400))),
+        () => new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [Looks.QuietButton.Button("Later", Area.Center(500, 130))] },
+        () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
         () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
         () => Looks.Number.Label("1,234", Area.Center(700, 200)),
     ];
@@ -37,7 +38,4 @@ sealed class Rehearsal : Component
         }
         Object.Destroy();
     }
-
-    static SceneObject Masked(SceneObject content) =>
-        new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [content] };
 }
