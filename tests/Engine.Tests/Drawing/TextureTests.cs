@@ -41,4 +41,18 @@ public class TextureTests
         Assert.All(sizes, size => Assert.False(size.HasPixels));
         Assert.Equal(small, Paint(200).At(100, 100));
     }
+
+    [Fact]
+    public void A_large_picture_is_read_on_another_thread_while_a_small_copy_stands_in()
+    {
+        var orange = Assets.Texture("art/food/orange.png");
+        var look = orange.Id;
+
+        var copy = orange.Suited(1, atOnce: false);
+        Assert.True(copy.Width <= 128);
+
+        Assert.True(SpinWait.SpinUntil(() => orange.Id != look, TimeSpan.FromSeconds(30)));
+        Assert.Same(orange, orange.Suited(1, atOnce: false));
+        Assert.True(orange.HasPixels);
+    }
 }
