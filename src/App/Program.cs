@@ -20,6 +20,7 @@ try
 {
     App.Run(new(), () =>
     {
+        Task.Run(() => Assets.Prepare(Backdrop.Logo)); // Ready when the first scene is built.
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);
     });

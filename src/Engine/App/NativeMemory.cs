@@ -22,6 +22,17 @@ internal static partial class NativeMemory
         catch (EntryPointNotFoundException) { } // Another C library, which has no such habit.
     }
 
+    /// <summary>Has Linux take back what was freed between small blocks that are still in use; for another thread than the frame's.</summary>
+    public static void GiveBack()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { _ = Trim(0); }
+        catch (EntryPointNotFoundException) { }
+    }
+
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint spare);
 }

@@ -80,15 +80,17 @@ public sealed partial class Texture
     internal static void FreeUnseen()
     {
         if (++frame % FramesBetweenSweeps != 0) return;
+        int freed;
         lock (loaded)
         {
-            loaded.RemoveAll(static texture =>
+            freed = loaded.RemoveAll(static texture =>
             {
                 if (frame - texture.lastSeen < FramesUnseen) return false;
                 texture.FreePixels();
                 return true;
             });
         }
+        if (freed > 0) Task.Run(NativeMemory.GiveBack);
     }
 
     SKImage? Load()
