@@ -54,6 +54,7 @@ internal static class StartupHook
             yield return Wait.RealSeconds(Settled);
             foreach (var (name, act, isThere) in Ways())
             {
+                yield return Wait.NextFrame; // What this player did itself isn't counted.
                 worst = 0;
                 act();
                 yield return Wait.Until(isThere);

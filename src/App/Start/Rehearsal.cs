@@ -17,6 +17,7 @@ sealed class Rehearsal : Component
         () => new("Card") { Area = Area.Center(600, 600), Components = [new Image { Box = Looks.Card }] },
         () => Rays.Build(Area.Center(700, 700), Looks.Accent.WithAlpha(Half)),
         () => Looks.AccentButton.Button("Collect", Area.Center(500, 130)),
+        () => new("Switch") { Area = Area.Center(136, 72), Components = [new Switch { Style = Looks.Switch, On = true }] },
         () => new("Inset") { Area = Area.Center(500, 80), Components = [new Image { Box = Looks.Inset }] },
         () => new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [Looks.QuietButton.Button("Later", Area.Center(500, 130))] },
         () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
