@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Pelmora.Bench;
+using SDL;
 
 /// <summary>
 /// Plays inside the game that players get: the runtime loads this class into it, because the environment says so. Each figure is a
@@ -29,6 +30,14 @@ internal static class StartupHook
             var now = Stopwatch.GetTimestamp();
             if (lastFrame > 0) worst = Math.Max(worst, Stopwatch.GetElapsedTime(lastFrame, now).TotalMilliseconds);
             lastFrame = now;
+            KeepAwake();
+        }
+
+        // Without input a screen in which nothing moves takes longer frames on purpose.
+        static unsafe void KeepAwake()
+        {
+            var input = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+            SDL3.SDL_PushEvent(&input);
         }
 
         IEnumerator<Wait> PlayStages()
