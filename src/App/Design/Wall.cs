@@ -9,21 +9,17 @@ sealed class Wall : Graphic
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
     const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1.2f;
 
-    static (Texture Wall, Vector2 Light, Vector2 Size)? ahead;
-    Texture? painted;
-    Vector2 size;
+    // The wall for the next scene. A game that begins anew takes over that of the last one.
+    static Painting? next;
+    Painting? painting;
 
-    static Wall() => App.OnReset(() => ahead = null);
+    static Wall() => App.OnReset(() => Keep(null));
 
     /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
     public required Vector2 Light { get; init; }
 
     /// <summary>Paints the wall for a scene that is still to be built; on any thread.</summary>
-    public static void Prepare(Vector2 light)
-    {
-        var size = Screen.Size;
-        ahead = (PaintOnce(size, light), light, size);
-    }
+    public static void Prepare(Vector2 light) => Keep(PaintOnce(Screen.Size, light));
 
     public static SceneObject Build(Vector2 light) => new("Wall")
     {
@@ -33,7 +29,7 @@ sealed class Wall : Graphic
     /// <summary>Paints the piece of the wall that lies behind a part of an element over that part, fading from one tint into another.</summary>
     public void PaintOver(Painter painter, SceneObject element, Rect part, Color below, Color above)
     {
-        if (painted is null) return;
+        if (painting?.Picture is not { } painted) return;
         var behind = Object.Area!.Bounds;
         var scale = painted.Size / behind.Size;
         var (min, max) = ((Object.ToLocal(element.ToWorld(part.Min)) - behind.Min) * scale, (Object.ToLocal(element.ToWorld(part.Max)) - behind.Min) * scale);
@@ -42,22 +38,32 @@ sealed class Wall : Graphic
 
     protected override void Paint(Painter painter, Rect area, Color color)
     {
-        if (size != Screen.Size)
+        if (painting?.Size != Screen.Size)
         {
-            size = Screen.Size;
-            painted?.Dispose();
-            painted = ahead is { } made && made.Light == Light && made.Size == size ? made.Wall : PaintOnce(size, Light);
-            ahead = null;
+            painting?.Picture.Dispose();
+            var made = Interlocked.Exchange(ref next, null);
+            if (made is null || made.Light != Light || made.Size != Screen.Size)
+            {
+                made?.Picture.Dispose();
+                made = PaintOnce(Screen.Size, Light);
+            }
+            painting = made;
         }
-        painter.Image(painted, new(0, 0, painted!.Width, painted.Height), area, color);
+        painter.Image(painting.Picture, new(0, 0, painting.Picture.Width, painting.Picture.Height), area, color);
     }
 
-    protected override void Destroyed() => painted?.Dispose();
+    protected override void Destroyed()
+    {
+        if (next is null) Keep(painting);
+        else painting?.Picture.Dispose();
+    }
 
-    static Texture PaintOnce(Vector2 size, Vector2 light)
+    static void Keep(Painting? wall) => Interlocked.Exchange(ref next, wall)?.Picture.Dispose();
+
+    static Painting PaintOnce(Vector2 size, Vector2 light)
     {
         var whole = Vector2.Truncate(size * MathF.Min(MostWidth / size.X, 1));
-        return Texture.Draw((int)whole.X, (int)whole.Y, painter =>
+        return new(size, light, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
         {
             painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
             var tile = new Vector2(MathF.Min(whole.X, whole.Y * 9 / 16) * TileWidth);
@@ -67,6 +73,8 @@ sealed class Wall : Graphic
                     painter.Image(Assets.Sprite(Pattern), new(x * tile.X, y * tile.Y, tile.X, tile.Y), Color.White.WithAlpha(0.045f));
             }
             painter.Image(Assets.Sprite(Spot), Rect.Around(whole * light, new(whole.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
-        }, "wall");
+        }, "wall"));
     }
+
+    sealed record Painting(Vector2 Size, Vector2 Light, Texture Picture);
 }

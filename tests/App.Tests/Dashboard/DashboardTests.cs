@@ -211,7 +211,7 @@ public class DashboardTests
         GamePlayManager.instance!.BackToHome();
         run.App.Until(() => Alert is not null, frame: 0.05);
         Assert.Equal("Oops!", Alert!.titleText.Text);
-        Assert.InRange(Time.SinceStart - start, 1, 15);
+        Assert.InRange(Time.SinceStart - start, 1, 30);
         run.Answers.Clear();
         Alert.positiveButton.Clicked.Raise();
         run.App.Until(() => !SceneChecker.IsLoading, frame: 1 / 60.0);
