@@ -19,7 +19,10 @@ sealed class Wall : Graphic
     public required Vector2 Light { get; init; }
 
     /// <summary>Paints the wall for a scene that is still to be built; on any thread.</summary>
-    public static void Prepare(Vector2 light) => Keep(PaintOnce(Screen.Size, light));
+    public static void Prepare(Vector2 light)
+    {
+        if (next?.Fits(light) != true) Keep(PaintOnce(light));
+    }
 
     public static SceneObject Build(Vector2 light) => new("Wall")
     {
@@ -38,30 +41,29 @@ sealed class Wall : Graphic
 
     protected override void Paint(Painter painter, Rect area, Color color)
     {
-        if (painting?.Size != Screen.Size)
+        if (painting?.Fits(Light) != true)
         {
             painting?.Picture.Dispose();
-            var made = Interlocked.Exchange(ref next, null);
-            if (made is null || made.Light != Light || made.Size != Screen.Size)
-            {
-                made?.Picture.Dispose();
-                made = PaintOnce(Screen.Size, Light);
-            }
-            painting = made;
+            painting = Interlocked.Exchange(ref next, null);
+        }
+        if (painting?.Fits(Light) != true)
+        {
+            painting?.Picture.Dispose();
+            painting = PaintOnce(Light);
         }
         painter.Image(painting.Picture, new(0, 0, painting.Picture.Width, painting.Picture.Height), area, color);
     }
 
     protected override void Destroyed()
     {
-        if (next is null) Keep(painting);
-        else painting?.Picture.Dispose();
+        if (Interlocked.CompareExchange(ref next, painting, null) is not null) painting?.Picture.Dispose();
     }
 
     static void Keep(Painting? wall) => Interlocked.Exchange(ref next, wall)?.Picture.Dispose();
 
-    static Painting PaintOnce(Vector2 size, Vector2 light)
+    static Painting PaintOnce(Vector2 light)
     {
+        var size = Screen.Size;
         var whole = Vector2.Truncate(size * MathF.Min(MostWidth / size.X, 1));
         return new(size, light, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
         {
@@ -76,5 +78,8 @@ sealed class Wall : Graphic
         }, "wall"));
     }
 
-    sealed record Painting(Vector2 Size, Vector2 Light, Texture Picture);
+    sealed record Painting(Vector2 Size, Vector2 Light, Texture Picture)
+    {
+        public bool Fits(Vector2 light) => (Size, Light) == (Screen.Size, light);
+    }
 }
