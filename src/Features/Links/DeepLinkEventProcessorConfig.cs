@@ -8,5 +8,5 @@ public sealed class DeepLinkEventProcessorConfig : BaseEventProcessorConfig<Deep
     public override string ProcessorDescription => "DeepLinkEventProcessor";
 
     /// <inheritdoc/>
-    public override string GetEventDescription(DeepLinkInfo evt) => evt.ToString();
+    public override string GetEventDescription(DeepLinkInfo evt) => evt.LogText;
 }

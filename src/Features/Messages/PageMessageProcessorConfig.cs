@@ -23,7 +23,7 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
     static readonly ICustomLogger Log = ULogPrefixer.Get<TSealed>();
 
     /// <inheritdoc/>
-    public override string GetEventDescription(DeepLinkInfo evt) => evt.ToString();
+    public override string GetEventDescription(DeepLinkInfo evt) => evt.LogText;
 
     /// <summary>Offers a message to the handlers, and answers whether one took it. What can't be read is offered as a text.</summary>
     public async Task<bool> HandleJsMessage(string? rawMessage, TArgs args)

@@ -8,6 +8,12 @@ namespace TovraSDK;
 /// </summary>
 public sealed class TestLoops : Component
 {
+    /// <summary>What the address of the lab's own app on the device begins with.</summary>
+    public const string CompanionAddress = "content://com.tovra.testlab";
+
+    /// <summary>The schemes of the links by which a lab starts a scenario and learns of its end.</summary>
+    public static readonly string[] LinkSchemes = ["tovra.testloop", "tovra.testloop.complete"];
+
     /// <summary>Whether a test lab drives this run, and a scenario plays in place of a player.</summary>
     public static bool IsTestScenario => TestLabManager.Current is { IsTestingScenario: true };
 

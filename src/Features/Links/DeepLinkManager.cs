@@ -1,0 +1,58 @@
+namespace TovraSDK;
+
+/// <summary>Takes in all links that lead into the app, and has them answered one after another.</summary>
+public sealed partial class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<DeepLinkManager>>
+{
+    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<DeepLinkManager>();
+    static SemaphoreSlim HandleQueueSemaphore = new(1, 1);
+    static string _currentlyProcessing = "";
+
+    static DeepLinkManager() => App.OnReset(() => (HandleQueueSemaphore, _currentlyProcessing) = (new(1, 1), ""));
+
+    /// <summary>Has a link answered, and tells whether anything took it.</summary>
+    /// <param name="link">The link, as it came.</param>
+    /// <param name="args">What the handlers need besides the link.</param>
+    public async Task<bool> ProcessExternalDeepLinkAsync(string link, EventArgs? args = null)
+    {
+        if (!App.Running) throw new InvalidOperationException("only valid during play mode");
+        var shown = link.WithMaskedCode;
+        if (_currentlyProcessing == link)
+        {
+            Log.LogError($"loop detected - already processing '{shown}'");
+            return false;
+        }
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        Log.LogLong($"processing deep link: '{shown}'");
+        _currentlyProcessing = link;
+        var turn = HandleQueueSemaphore;
+        await turn.WaitAsync();
+        try
+        {
+            token.ThrowIfCancellationRequested();
+            var processor = DeepLinkEventProcessorConfig.Retrieve() ?? throw new InvalidOperationException("nothing answers links");
+            var isHandled = await processor.Handle(DeepLinkInfo.Create(link), args ?? EventArgs.Empty);
+            token.ThrowIfCancellationRequested();
+            if (isHandled) Log.LogVerbose($"received and handled deep link '{shown}'");
+            else Log.LogLong($"received deep link '{shown}' but it was not handled");
+            return isHandled;
+        }
+        catch (OperationCanceledException)
+        {
+            Log.LogWarning("deep link processing was cancelled");
+            return false;
+        }
+        catch (Exception e)
+        {
+            ULog.Log(e, nameof(ProcessExternalDeepLinkAsync));
+            return false;
+        }
+        finally
+        {
+            turn.Release();
+            _currentlyProcessing = "";
+        }
+    }
+
+    /// <summary>Has a link answered that came from outside, without waiting for it.</summary>
+    public void HandleIncomingExternalDeepLinkFireAndForget(string link) => _ = ProcessExternalDeepLinkAsync(link);
+}

@@ -1,0 +1,13 @@
+namespace TovraSDK;
+
+/// <summary>Keeps all links from an app that plays itself, and those of the test lab from any; the first of its list.</summary>
+public sealed class IgnoreLinksInTestLoopHandler : SequentialEventHandler<DeepLinkInfo>
+{
+    /// <inheritdoc/>
+    public override Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
+    {
+        var isIgnored = TestLoops.IsTestScenario || data.IsTestLoop;
+        if (isIgnored) ULog.LogLong($"link '{data.LogText}' ignored because a test scenario is active");
+        return Task.FromResult(isIgnored);
+    }
+}
