@@ -16,6 +16,8 @@ if (args is ["--shot", var scene, var seconds, var file, .. var more])
 }
 
 using var lab = args.Contains("--scenario") ? new DesktopTestLab(args) : null;
+if (Links.HandOver(args)) return 0;
+
 try
 {
     App.Run(new(), () =>

@@ -1,9 +1,9 @@
 namespace Pelmora.Engine;
 
-/// <summary>The one way to open an address outside the app.</summary>
-public static class Links
+/// <summary>The one way to open an address outside the app, and the links that lead into it.</summary>
+public static partial class Links
 {
-    static Links() => App.OnReset(() => Opener = null);
+    static Links() => App.OnReset(() => (Opener, ComeForward, Launch, Arrived) = (null, null, "", null));
 
     /// <summary>Hands an address to the operating system as one argument, never through a shell; none while no application runs.</summary>
     internal static Func<string, bool>? Opener { get; set; }
@@ -18,12 +18,15 @@ public static class Links
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.IsFile
             || !(uri.Scheme is "http" or "https" or "mailto" || otherSchemes.Contains(uri.Scheme, StringComparer.OrdinalIgnoreCase)))
         {
-            Log.Warning($"Refused to open \"{address}\" outside the app.");
+            Log.Warning($"Refused to open {Shown(uri)} outside the app.");
             return false;
         }
         if (Opener?.Invoke(uri.AbsoluteUri) is true)
             return true;
-        Log.Warning($"Nothing here opens \"{address}\".");
+        Log.Warning($"Nothing here opens {Shown(uri)}.");
         return false;
     }
+
+    // The rest of an address may hold what only its receiver should know.
+    static string Shown(Uri? uri) => uri is null ? "what isn't an address" : $"\"{uri.Scheme}://{uri.Host}\"";
 }

@@ -34,6 +34,9 @@ internal abstract class Host : IDisposable
     /// <summary>Has the system open an address that was checked before; false when it can't.</summary>
     public abstract bool OpenAddress(string address);
 
+    /// <summary>Brings the window before the others, also when it is minimised. From any thread.</summary>
+    public virtual void ComeForward() { }
+
     public abstract void Dispose();
 
     /// <summary>Paints from a clean state, also after a call that failed halfway.</summary>

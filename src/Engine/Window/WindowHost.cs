@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -88,10 +90,20 @@ internal sealed unsafe class WindowHost : Host
 
     public override bool OpenAddress(string address) => SDL_OpenURL(address);
 
+    public override void ComeForward() => SDL_RunOnMainThread(&Raise, (nint)screen.Window, false);
+
     public override void Dispose()
     {
         screen.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Raise(nint window)
+    {
+        var native = (SDL_Window*)window;
+        if (SDL_GetWindowFlags(native).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(native);
+        SDL_RaiseWindow(native);
     }
 
     Vector2 ReadSize()

@@ -54,6 +54,7 @@ public sealed partial class DashboardManager
             _settingUpUI = false;
             if (App.Running && !IsDestroyed) ShowLoadingScreen(false);
             if (App.Running) OnUIConfigured();
+            if (App.Running) DeepLinkManager.EnsureCreated(); // From now on links are answered.
         }
     }
 

@@ -53,6 +53,17 @@ public sealed partial class DeepLinkManager : Singleton<DeepLinkManager, Default
         }
     }
 
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        if (!WasInitialized) return;
+        Links.Arrived += HandleIncomingExternalDeepLinkFireAndForget;
+        if (Links.Launch == "") return;
+        Log.LogVerbose($"app was started with: {Links.Launch.WithMaskedCode}");
+        HandleIncomingExternalDeepLinkFireAndForget(Links.Launch);
+    }
+
     /// <summary>Has a link answered that came from outside, without waiting for it.</summary>
     public void HandleIncomingExternalDeepLinkFireAndForget(string link) => _ = ProcessExternalDeepLinkAsync(link);
 }

@@ -12,6 +12,25 @@ public sealed class LinksTests : IDisposable
 
     public void Dispose() => Links.Opener = null;
 
+    [Fact]
+    public void A_second_run_hands_its_link_to_the_first()
+    {
+        using var app = new Headless();
+        List<string> arrived = [];
+        Assert.False(Links.HandOver(["--log", Path.GetTempPath(), "key=value", "app://one?a=1"]));
+        Assert.Equal("app://one?a=1", Links.Launch);
+
+        Assert.True(SpinWait.SpinUntil(() => Links.HandOver(["app://two"]), TimeSpan.FromSeconds(10)));
+        app.Step();
+        Assert.Equal("app://two", Links.Launch); // Nobody listened yet.
+
+        Links.Arrived += arrived.Add;
+        Assert.False(Links.HandOver([]));
+        Assert.True(Links.HandOver(["app://three"]));
+        app.Step();
+        Assert.Equal(["app://three"], arrived);
+    }
+
     [Theory]
     [InlineData("https://example.com/a?b=c d", "https://example.com/a?b=c%20d")]
     [InlineData("HTTP://Example.com", "http://example.com/")]
@@ -39,6 +58,6 @@ public sealed class LinksTests : IDisposable
         using var log = new LogRecorder();
         Assert.False(Links.Open(address, "wallet", "file"));
         Assert.Empty(opened);
-        Assert.Contains(address, log.Lines.Single());
+        Assert.StartsWith("Refused to open ", log.Lines.Single());
     }
 }
