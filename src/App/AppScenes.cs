@@ -28,6 +28,7 @@ static class AppScenes
         Assets.Register(BrowserWindow.TemplatePath, ContinueInBrowser.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template, blurOverlay = BlurredWindow.Template });
+        Assets.Register(AttributionHandlerFactory.TemplatePath, AttributionHandlerFactory.Template);
         Assets.Register("Event Config/Deep Link Event Processor Config", new DeepLinkEventProcessorConfig { handlers = [new IgnoreLinksInTestLoopHandler(), new OpenNonSelfLinksHandler()] });
         HouseAds.Register();
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);

@@ -1,3 +1,5 @@
+using Pelmora.Ads;
+
 namespace Pelmora.Start;
 
 /// <summary>The first scene: the still title, while the services are made.</summary>
@@ -11,6 +13,7 @@ static class BootScene
         Backdrop.Ground(Backdrop.Title()),
         new("Boot") { Components = [new BootLoader { afterFirstFrameEvent = new(LocalBackEnd.Start) }] },
         new("Test Loops") { Components = [new TestLoops()] },
+        DownFunnel.Build(),
         new("Game Sdk") { Components = [new GameSdk()] },
     ];
 }

@@ -15,6 +15,7 @@ public sealed class BootLoader : Component
         new(nameof(CheckNetworkHandler), CheckNetworkHandler.EnsureCreated, () => CheckNetworkHandler.IsCreated),
         new(nameof(UserDataManager), UserDataManager.EnsureCreated, () => UserDataManager.IsCreated),
         new(nameof(AdMediator), AdMediator.EnsureCreated, () => AdMediator.IsCreated, Frames: 3),
+        new(nameof(AttributionHandler), AttributionHandler.EnsureCreated, () => AttributionHandler.IsCreated),
         new(nameof(AssetBundleBootstrapper), AssetBundleBootstrapper.InitializeFireAndForget, () => false),
     ];
 

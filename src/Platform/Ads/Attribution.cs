@@ -46,6 +46,9 @@ public sealed class Attribution : Component
         else settings.Failed(result with { WillRetry = WillRetry });
     });
 
+    /// <summary>Brings the link that has led the player to the shop in which the app was found. No desktop has one, but a test can.</summary>
+    public void BringLink(string link) => settings?.DeferredLinkArrived?.Invoke(link);
+
     /// <summary>Lets something go along with every event from now on.</summary>
     public void AddParameter(string key, string value) => parameters[key] = value;
 

@@ -17,7 +17,7 @@ public sealed record AttributionSettings(string AppToken, Action<AttributionResu
     /// <summary>Whether the service itself opens the link that has brought a player; otherwise the app hears of it.</summary>
     public bool OpensDeferredLinks { get; init; }
 
-    /// <summary>Hears of the link that has brought the player to the shop in which the app was found. No desktop has one.</summary>
+    /// <summary>Hears of the link that has brought the player to the shop in which the app was found.</summary>
     public Action<string>? DeferredLinkArrived { get; init; }
 
     /// <summary>By what the social network knows the app.</summary>

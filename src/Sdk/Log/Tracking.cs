@@ -5,13 +5,16 @@ public static class Tracking
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("Tracking");
 
-    static Tracking() => App.OnReset(() => (CloudInstanceId, CloudPseudoId, AnalyticsEnabled) = ("", "", false));
+    static Tracking() => App.OnReset(() => (CloudInstanceId, CloudPseudoId, AttributionId, AnalyticsEnabled) = ("", "", "", false));
 
     /// <summary>The address of this install for push messages; empty until known.</summary>
     public static string CloudInstanceId { get; private set; } = "";
 
     /// <summary>The id of this install in the analytics; empty until known.</summary>
     public static string CloudPseudoId { get; private set; } = "";
+
+    /// <summary>By what the attribution service knows this install; empty until known.</summary>
+    public static string AttributionId { get; set; } = "";
 
     /// <summary>Whether analytics and crash reports are collected.</summary>
     public static bool AnalyticsEnabled { get; private set; }

@@ -22,6 +22,7 @@ sealed class AppRow
     public string DashboardTermsURL { get; set; } = "";
     public string SupportURL { get; set; } = "";
     public string AttributionAppToken { get; set; } = "";
+    public Dictionary<string, string> EventTokens { get; set; } = [];
     public string GameIDString { get; set; } = "";
     public string GamePlatform { get; set; } = "";
     public string IosUrlSuffix { get; set; } = "";

@@ -38,6 +38,15 @@ public static class GameUnique
         public static IReadOnlyDictionary<string, string[]> PerApp => AppFamily.Instance.Apps.ToDictionary(app => app.BundleId, app => app.LinkDomains);
     }
 
+    /// <summary>By what the attribution service knows the milestones of players.</summary>
+    public static class EVENT_TOKENS
+    {
+        /// <summary>The tokens of a milestone, by the names of the games that have it.</summary>
+        public static IReadOnlyDictionary<string, string> PerGame(string milestone) => AppFamily.Instance.Apps
+            .Where(app => app.EventTokens.ContainsKey(milestone))
+            .ToDictionary(app => app.GameName, app => app.EventTokens[milestone]);
+    }
+
     static IEnumerable<string> TextsOf(Type names) =>
         names.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral).Select(field => (string)field.GetValue(null)!);
 }

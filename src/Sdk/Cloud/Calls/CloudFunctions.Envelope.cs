@@ -36,6 +36,7 @@ public static partial class CloudFunctions
         data["allowtracking"] = PrivacyManager.IsTrackingAllowed.ToString();
         data["appsetid"] = ids.AppSetId;
         if (Tracking.CloudPseudoId != "") data["user_pseudo_id"] = Tracking.CloudPseudoId;
+        if (Tracking.AttributionId != "") data["attributionid"] = Tracking.AttributionId;
         data["instanceId"] = Tracking.CloudInstanceId;
     }
 

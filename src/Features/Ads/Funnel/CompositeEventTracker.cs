@@ -1,0 +1,60 @@
+namespace TovraSDK;
+
+/// <summary>Tells when several other milestones were all reached, the last of them while this one watched.</summary>
+public sealed class CompositeEventTracker : DownFunnelEvent
+{
+    PersistentData _persistent;
+
+    struct PersistentData
+    {
+        public bool triggered;
+    }
+
+    /// <summary>The trackers of the other milestones.</summary>
+    public required IReadOnlyList<DownFunnelEvent> tracked { get; init; }
+
+    /// <inheritdoc/>
+    public override bool HasTriggered => _persistent.triggered;
+
+    IEnumerable<DownFunnelEvent> Missing => tracked.Where(tracker => !tracker.HasTriggered);
+
+    /// <inheritdoc/>
+    public override void OnEventHandlerInitialized() => Run(WaitForOtherEventsToInit());
+
+    /// <inheritdoc/>
+    protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
+
+    /// <inheritdoc/>
+    protected override void Watch()
+    {
+        foreach (var tracker in Missing) tracker.OnTriggered += OnEventTriggered;
+    }
+
+    // By the end of the frame all others have read their records.
+    IEnumerator<Wait> WaitForOtherEventsToInit()
+    {
+        yield return Wait.EndOfFrame;
+        Begin(nameof(WaitForOtherEventsToInit));
+    }
+
+    void OnEventTriggered(DownFunnelEvent tracker)
+    {
+        try
+        {
+            Log.LogVerbose($"Event '{tracker.Description}' detected");
+            tracker.OnTriggered -= OnEventTriggered;
+            if (HasTriggered) Log.LogVerbose("already triggered, ignoring");
+            else if (Missing.Any()) Log.LogVerbose($"now waiting on {string.Join(",", Missing.Select(missing => missing.EventToken))}");
+            else
+            {
+                _persistent.triggered = true;
+                _persistent.SaveStructToPrefs(PrefsKey);
+                Trigger();
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Log(e, nameof(OnEventTriggered));
+        }
+    }
+}

@@ -1,0 +1,119 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Sends each milestone of a player to the attribution service once, and keeps it until the service has confirmed it. The trackers
+/// of the milestones lie below its object.
+/// </summary>
+public sealed partial class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, DefaultFactory<DownFunnelEventHandler>>
+{
+    const string BufferKey = "DownFunnelEventBuffer", SentKey = "DownFunnelEvents_Sent", TokenParameter = "down_funnel_event_token";
+
+    readonly EventBuffer _eventBuffer = new();
+    readonly SentEvents _persistent = new();
+    readonly HashSet<string> _recognizedEvents = [];
+    readonly ICustomLogger _log = ULogPrefixer.Get<DownFunnelEventHandler>();
+
+    /// <summary>Sends a milestone that was reached, unless that has happened before.</summary>
+    public void SendEvent(string eventToken)
+    {
+        ArgumentNullException.ThrowIfNull(eventToken);
+        try
+        {
+            if (!_recognizedEvents.Contains(eventToken))
+                Log.Error($"event {eventToken} not recognized, make sure you set it up correctly and aren't sending rando garbage to the down funnel event handler");
+            else if (_eventBuffer.GetEvent(eventToken) is not null) _log.LogWarning($"event '{eventToken}' already buffered, ignoring");
+            else if (_persistent.sentEvents.Contains(eventToken)) _log.LogError($"event '{eventToken}' was already sent! ignoring");
+            else Add(new() { token = eventToken });
+        }
+        catch (Exception e)
+        {
+            _log.LogError($"failed to send event '{eventToken}'");
+            _log.Log(e, nameof(SendEvent));
+        }
+    }
+
+    /// <inheritdoc/>
+    protected override void Started() => Run(Open());
+
+    /// <inheritdoc/>
+    protected override void OnObjectDestroyed()
+    {
+        AttributionHandler.OnAttributionStarted -= OnAttributionInitialized;
+        AttributionHandler.OnEventSuccess -= OnEventSuccess;
+        AttributionHandler.OnEventFailure -= OnEventFailure;
+        base.OnObjectDestroyed();
+    }
+
+    IEnumerator<Wait> Open()
+    {
+        yield return Wait.NextFrame; // The first picture comes before all that is read here.
+        var trackers = Object.GetAllInChildren<DownFunnelEvent>();
+        _recognizedEvents.UnionWith(trackers.Where(tracker => tracker.HaveTokenForCurrentGame()).Select(tracker => tracker.EventToken));
+        Log.Info($"DownFunnelEventHandler found {trackers.Count} down funnel events that will be initialized");
+        Load(_eventBuffer, BufferKey);
+        Load(_persistent, SentKey);
+        AttributionHandler.OnAttributionStarted += OnAttributionInitialized;
+        AttributionHandler.OnEventSuccess += OnEventSuccess;
+        AttributionHandler.OnEventFailure += OnEventFailure;
+        while (!CloudManager.IsReady(forceCreation: false)) yield return Wait.NextFrame;
+        foreach (var tracker in trackers) tracker.OnEventHandlerInitialized();
+    }
+
+    void Load<T>(T record, string key) where T : class
+    {
+        try { record.LoadFromPrefs(key); }
+        catch (Exception e) { _log.Log(e, nameof(Open)); }
+    }
+
+    void Add(BufferedEvent added)
+    {
+        _eventBuffer.bufferedEvents.Add(added);
+        _eventBuffer.SaveToPrefs(BufferKey);
+        if (AttributionHandler.IsReady) SendEvent(added, retransmission: false);
+        else _log.Log($"attribution isn't ready yet, queued {added.token} for later transmission");
+    }
+
+    void SendEvent(BufferedEvent sent, bool retransmission)
+    {
+        sent.TransmissionInProgress = true;
+        _log.Log($"tracking event {sent.token}...");
+        AttributionHandler.TrackEvent(sent.token);
+        Report(retransmission ? "retransmitted" : "transmitted", sent.token);
+    }
+
+    void OnEventSuccess(AttributionResult result)
+    {
+        var token = result.EventToken ?? "";
+        if (!_recognizedEvents.Contains(token))
+        {
+            Log.Error($"DownFunnelEventHandler event success, but unrecognized event {token}");
+            return;
+        }
+        _eventBuffer.RemoveEvent(token);
+        _eventBuffer.SaveToPrefs(BufferKey);
+        _persistent.sentEvents.Add(token);
+        _persistent.SaveToPrefs(SentKey);
+        _log.Log($"successfully sent event {token}");
+        Report("succeeded", token);
+    }
+
+    void OnEventFailure(AttributionResult result)
+    {
+        var token = result.EventToken ?? "";
+        if (!_recognizedEvents.Contains(token))
+        {
+            Log.Error($"DownFunnelEventHandler event failure - unrecognized event {token}");
+            return;
+        }
+        _log.LogError($"failed to send event {token}: {result.Message}; Retry: {result.WillRetry}");
+        Report("failed", token);
+        if (_eventBuffer.GetEvent(token) is { } buffered)
+        {
+            if (result.WillRetry && !buffered.TransmissionInProgress) _log.LogVerbose($"event '{token}' marked as in-progress due to retry");
+            buffered.TransmissionInProgress = result.WillRetry;
+        }
+        else if (!result.WillRetry) _log.LogError($"received failure for '{token}' but it's not found in buffer");
+    }
+
+    void Report(string what, string token) => _log.LogEvent($"down_funnel_event_{what}", new AnalyticsParameter(TokenParameter, token));
+}

@@ -1,0 +1,56 @@
+namespace TovraSDK;
+
+/// <summary>Tells when the player has completed a number of levels.</summary>
+public sealed class LevelCompletedTracker : DownFunnelEvent
+{
+    PersistentData _persistent;
+
+    struct PersistentData
+    {
+        public bool triggered;
+        public int completedSoFar;
+    }
+
+    /// <summary>How many levels it takes.</summary>
+    public required int triggerThreshold { get; init; }
+
+    /// <summary>Whether only the levels of players with an account of their own count.</summary>
+    public bool mustBeSignedIn { get; init; }
+
+    /// <inheritdoc/>
+    public override bool HasTriggered => _persistent.triggered;
+
+    /// <inheritdoc/>
+    public override void OnEventHandlerInitialized()
+    {
+        if (!HaveTokenForCurrentGame()) Log.LogVerbose("no token for this event and game");
+        base.OnEventHandlerInitialized();
+    }
+
+    /// <inheritdoc/>
+    protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
+
+    /// <inheritdoc/>
+    protected override void Watch() => UserDataManager.OnLevelComplete += OnLevelComplete;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => UserDataManager.OnLevelComplete -= OnLevelComplete;
+
+    void OnLevelComplete(LevelCompletedResult? result)
+    {
+        try
+        {
+            if (mustBeSignedIn && Auth.User.IsLimitedAccount) return;
+            _persistent.completedSoFar++;
+            _persistent.triggered = _persistent.completedSoFar >= triggerThreshold;
+            _persistent.SaveStructToPrefs(PrefsKey);
+            if (!HasTriggered) return;
+            Trigger();
+            Active = false;
+        }
+        catch (Exception e)
+        {
+            ULog.Log(e, "LevelCompletedTracker:OnLevelComplete");
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace TovraSDK;
+
+/// <summary>Tells when the player has an account of their own for the first time.</summary>
+public sealed class SignInTracker : DownFunnelEvent
+{
+    PersistentData _persistent;
+
+    struct PersistentData
+    {
+        public bool hasSignedIn;
+    }
+
+    /// <inheritdoc/>
+    public override bool HasTriggered => _persistent.hasSignedIn;
+
+    /// <inheritdoc/>
+    protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
+
+    /// <inheritdoc/>
+    protected override void Watch() => Auth.IdentityChangedImmediate += UserIdentityChanged;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => Auth.IdentityChangedImmediate -= UserIdentityChanged;
+
+    void UserIdentityChanged(Auth.IProxyUser user)
+    {
+        try
+        {
+            if (user.IsLimitedAccount) return;
+            _persistent.hasSignedIn = true;
+            _persistent.SaveStructToPrefs(PrefsKey);
+            Trigger();
+            Active = false;
+        }
+        catch (Exception e)
+        {
+            Log.Log(e, nameof(UserIdentityChanged));
+        }
+    }
+}
