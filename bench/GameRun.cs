@@ -41,6 +41,10 @@ static class GameRun
             game.Run(game.GenerateKnife());
         }
         else if (game.adsShowView.Active) game.CancleAdsShow();
-        else if (game.continueView.IsShown || game.gameOverView.IsShown) PlatformGameManager.Instance!.GameContinue();
+        else if (game.continueView.IsShown || game.gameOverView.IsShown)
+        {
+            Scenes.Find<EarlyRatingRequestTrigger>()?.OnCloseButtonPressed();
+            PlatformGameManager.Instance!.GameContinue();
+        }
     }
 }

@@ -26,6 +26,7 @@ static class AppScenes
         Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
         Assets.Register(BrowserWindow.TemplatePath, ContinueInBrowser.Template);
+        Assets.Register(OnScreenKeyboard.TemplatePath, KeyboardWindow.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template, blurOverlay = BlurredWindow.Template });
         Assets.Register(AttributionHandlerFactory.TemplatePath, AttributionHandlerFactory.Template);

@@ -1,4 +1,3 @@
-using Pelmora.Screens;
 
 namespace Pelmora.Tests;
 

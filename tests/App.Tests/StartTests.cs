@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Pelmora.Screens;
 
 namespace Pelmora.Tests;
 

@@ -1,3 +1,5 @@
+using TovraSDK.Constants;
+
 namespace Game.Tests;
 
 /// <summary>Plays the real game without a window.</summary>
@@ -8,6 +10,7 @@ static class Player
     {
         var app = new Headless(seed);
         AppScenes.AddAll();
+        Prefs.IsFirstRun = false; // New players are asked a question after their first boss.
         Preferences.SetInt("OpenLevel", stage);
         app.Load("game");
         return app;

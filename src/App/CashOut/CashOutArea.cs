@@ -3,7 +3,7 @@ namespace Pelmora.CashOut;
 /// <summary>The way to the cash-out: a button, or what the player waits for.</summary>
 static class CashOutArea
 {
-    const float IconSize = 76;
+    const float Width = 860, Height = 140, IconSize = 76;
 
     static readonly TextStyle gold = Looks.Strong with { Color = Looks.Accent };
 
@@ -18,22 +18,33 @@ static class CashOutArea
         var available = Button("Cash out", Looks.AccentButton, Line("Cash out", "cash-out", Looks.AccentButton.Caption with { Size = 52 }));
         var unavailable = Button("Cash-out state", Looks.QuietButton, Gleam(out var shine), notEnough, processing, complete, later);
         unavailable.Add(shine);
+        var distance = Distance(goal, progress);
         view = new()
         {
-            CashOutButtonContainer = new("Cash-out") { Active = false, Area = Area.Fill(), Children = [available, unavailable] },
-            SignedOutButtonContainer = Guest(goal, progress), CashOutGoal = goal, CashOutProgress = progress,
+            CashOutButtonContainer = new("Cash-out") { Active = false, Area = Area.Center(Width, Height), Children = [available, unavailable] },
+            SignedOutButtonContainer = Guest(distance), CashOutDistance = distance, CashOutGoal = goal, CashOutProgress = progress,
             CashOutButtons = [available], CashOutUnavailableButtons = [unavailable],
             CashOutNotEnoughPoints = [notEnough], CashOutProcessing = [processing], CashOutComplete = [complete], CashOutTimers = [later], CashOutResetTime = [time],
             CashOutGreenBG = Looks.GoButton.Box, CashOutGrayBG = Looks.QuietButton.Box,
         };
-        return new("Cash-out area") { Area = Area.Center(860, 140), Children = [view.CashOutButtonContainer, view.SignedOutButtonContainer] };
+        return new("Cash-out area") { Components = [new Column(), new FitToContent()], Children = [view.CashOutButtonContainer, view.SignedOutButtonContainer] };
     }
 
-    // How far a guest still has to go.
-    static SceneObject Guest(Label goal, Image progress) => new("Guest")
+    static SceneObject Guest(SceneObject distance) => new("Guest")
     {
         Active = false,
-        Area = Area.Fill(),
+        Components = [new Column { Spacing = 24 }, new FitToContent()],
+        Children =
+        [
+            distance,
+            Looks.QuietButton.Button("Sign in to keep your points", Area.Center(Width, 112), () => DashboardManager.Instance!.OnAuthButtonPressed()),
+        ],
+    };
+
+    // How far a guest still has to go.
+    static SceneObject Distance(Label goal, Image progress) => new("Distance")
+    {
+        Area = Area.Center(Width, Height),
         Components = [new Image { Box = new(Looks.Below.WithAlpha(0.45f)) { Radius = 32 }, TakesPointer = false }],
         Children =
         [

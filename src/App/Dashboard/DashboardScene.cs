@@ -1,5 +1,7 @@
+using Pelmora.Accounts;
 using Pelmora.CashOut;
 using Pelmora.Menus;
+using Pelmora.Promotion;
 using TovraSDK.Constants;
 
 namespace Pelmora.Dashboard;
@@ -23,6 +25,13 @@ static class DashboardScene
         var (camera, gift) = (Backdrop.Camera(), GiftScreen.Build());
         UIView background = new() { ShownBy = "dashboard" }, view = new() { ShownBy = "dashboard" };
         var wall = new Wall { Light = light };
+        SceneObject account = AccountScreen.Build(), signIn = SignInScreen.Build(), code = CodeScreen.Build();
+        var views = new UIController
+        {
+            Dashboard = view, Background = background,
+            Account = account.Get<UIView>(), Auth = signIn.Get<UIView>(), Verification = code.Get<UIView>(),
+        };
+        var games = MoreGames.Build(out var moreGames, out var gamesHandler);
         return
         [
             camera,
@@ -38,16 +47,18 @@ static class DashboardScene
                         Components = [view, new Column { StretchesWidth = true }],
                         Children =
                         [
-                            TopBar.Build(left: [], right: []),
+                            TopBar.Build(left: [AccountButton.Build(out var avatar)], right: []),
                             CardColumn.Build(wall,
                                 PointsCard.Build(CashOutArea.Build(out var cashOut), out var points),
                                 PartyPowerBar.Build(out var power)),
                             Dock.Build(
+                                Carousel.Build(out var carousel),
                                 PlayArea.Build(out var play),
-                                MenuStrip.Build(gift),
+                                MenuStrip.Build(gift, moreGames),
                                 AppLine.Build(out var version, out var staging)),
                         ],
                     },
+                    account, signIn, code,
                 ],
             },
             new("Manager")
@@ -58,18 +69,22 @@ static class DashboardScene
                     new DashboardManager
                     {
                         PointsView = points, CashOutView = cashOut, PartyPowerView = power, PlayView = play, Loader = loader,
-                        VersionText = version, StagingLabel = staging,
+                        VersionText = version, StagingLabel = staging, settingsButtonAvatar = avatar,
+                        tovraGamesHandler = gamesHandler, crossPromotionContainerScript = carousel,
                     },
                     new SceneUnloader { On = Events.ON_UNLOAD_DASHBOARD, Answer = Events.ON_DASHBOARD_UNLOADED },
-                    new UIController { Dashboard = view, Background = background },
+                    views, new WebpageBrowser(),
                     new DashboardReferences
                     {
                         TovraPointsDisplay = points.LoyaltyPointsTotal, DashboardCamera = camera.Get<Camera>(), MultiplierBadge = points.Multiplier,
                     },
                 ],
             },
+            AccountServices.Build(views),
             InterfaceSounds.Build(),
+            new("Music") { Components = [new DashboardMusic { Clip = () => Assets.Sound("music/dashboard.wav") }] },
             .. MenuLayer.Build(gift),
+            games,
         ];
     }
 }

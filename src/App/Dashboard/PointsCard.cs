@@ -1,3 +1,4 @@
+using Pelmora.Promotion;
 using Pelmora.Rewards;
 
 namespace Pelmora.Dashboard;
@@ -5,7 +6,7 @@ namespace Pelmora.Dashboard;
 /// <summary>The balance in large, in a light with rays, with the cash-out below it and the multiplier on its corner.</summary>
 static class PointsCard
 {
-    const float Radius = 48;
+    const float Radius = 48, Gap = 30;
     const string Glow = "art/scene/spot.png";
 
     // The glow lies where the rays meet.
@@ -31,6 +32,19 @@ static class PointsCard
             Components = [counter, new Row { Spacing = 26 }, new LayoutElement { FlexibleHeight = 1 }],
             Children = [coin, number],
         };
+        var upper = new SceneObject("Photo and points")
+        {
+            Components = [new Row { StretchesHeight = true }, new LayoutElement { FlexibleHeight = 1 }],
+            Children =
+            [
+                PolaroidCard.Build(),
+                new("Your points")
+                {
+                    Components = [new Column { Spacing = Gap, StretchesWidth = true }, new LayoutElement { MinWidth = 0, FlexibleWidth = 1 }],
+                    Children = [(Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Center(600, 50)), balance],
+                },
+            ],
+        };
         var multiplier = new SceneObject("Multiplier")
         {
             Active = false, LocalAngle = -7,
@@ -48,10 +62,10 @@ static class PointsCard
             Components =
             [
                 new Image { Box = Looks.Card with { Radius = Radius } },
-                new Column { Padding = new(50, 44, 50, 50), Spacing = 30, StretchesWidth = true },
+                new Column { Padding = new(50, 44, 50, 50), Spacing = Gap, StretchesWidth = true },
                 new LayoutElement { FlexibleHeight = 2 },
             ],
-            Children = [Light(), (Looks.Caption with { Size = 36, Bold = true }).Label("Your points", Area.Center(600, 50)), balance, cashOut, multiplier],
+            Children = [Light(), upper, cashOut, multiplier],
         };
     }
 

@@ -5,7 +5,10 @@ sealed class Shield : Component
 {
     const float Seconds = 0.6f;
 
-    public static SceneObject Build() => new("Shield") { Area = Area.Fill(), Components = [new Image { Color = Color.Clear }, new Shield()] };
+    /// <summary>How much later than at once the popup is seen.</summary>
+    public float Delay { get; init; }
+
+    public static SceneObject Build(float delay = 0) => new("Shield") { Area = Area.Fill(), Components = [new Image { Color = Color.Clear }, new Shield { Delay = delay }] };
 
     protected override void Enabled() => Run(Cover());
 
@@ -13,7 +16,7 @@ sealed class Shield : Component
     {
         var cover = Get<Image>()!;
         cover.TakesPointer = true;
-        yield return Wait.RealSeconds(Seconds);
+        yield return Wait.RealSeconds(Delay + Seconds);
         cover.TakesPointer = false;
     }
 }

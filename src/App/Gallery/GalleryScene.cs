@@ -3,26 +3,19 @@ namespace Pelmora.Gallery;
 /// <summary>All that screens are made of, at work, on pages to be turned: controls, effects, particles and events, sizes, signs.</summary>
 static class GalleryScene
 {
-    const int Dot = 18;
-
     public static readonly SceneRecipe Recipe = new("gallery", Build);
 
     static IEnumerable<SceneObject> Build()
     {
-        SceneObject[] pages = [ControlsPage.Build(), EffectsPage.Build(), EventsPage.Build(), SizesPage.Build(), SignsPage.Build()];
+        SceneObject[] pages = [ControlsPage.Build(), EffectsPage.Build(), EventsPage.Build(), SizesPage.Build(), SignsPage.Build(), GesturesPage.Build()];
         var content = new SceneObject("Pages") { Area = Area.Center(0, 0), Children = [.. pages.Select(page => page.InView())] };
-        var other = Mark(Looks.Edge);
-        var marks = new SceneObject("Marks")
-        {
-            Area = Area.Top(-134, 400, Dot),
-            Components = [new Row { Spacing = Dot }],
-            Children = [.. pages.Select(page => new SceneObject("Mark") { Area = Area.Center(Dot, Dot), Components = [new Image { Sprite = other, TakesPointer = false }] })],
-        };
+        var (dots, marks) = (new PageMarks(), PageMarks.Row(Area.Top(-134, 400, PageMarks.Size)));
+        foreach (var _ in pages) marks.Add(dots.Mark());
         var (back, next) = (Turn("Previous", 180, -450), Turn("Next", 0, 450));
         var turner = new ScrollSnapRect
         {
             prevButton = back.Get<Button>(), nextButton = next.Get<Button>(), pageSelectionIcons = marks,
-            selectedPage = Mark(Looks.Accent), unselectedPage = other,
+            selectedPage = dots.Selected, unselectedPage = dots.Other,
         };
         yield return new("Gallery")
         {
@@ -41,11 +34,5 @@ static class GalleryScene
         button.Name = name;
         button.Children[0].LocalAngle = angle;
         return button;
-    }
-
-    static Sprite Mark(Color color)
-    {
-        const int Pixels = Dot * 4; // Sharp in a large window, too.
-        return new(Texture.Draw(Pixels, Pixels, painter => painter.Box(new(2, 2, Pixels - 4, Pixels - 4), new(color) { Radius = Pixels }, Color.White), "mark")) { PixelsPerUnit = 400 };
     }
 }

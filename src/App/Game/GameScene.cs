@@ -1,3 +1,5 @@
+using Pelmora.Accounts;
+using Pelmora.Dashboard;
 using Pelmora.Menus;
 using Pelmora.Rewards;
 using TovraSDK.Constants;
@@ -24,6 +26,7 @@ static class GameScene
         var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);
         var end = Popups.Result("Game over", "crown", "Play again", Home, ("shop", Shop));
         var (play, loading) = (new PlayHandler(), new SceneLoader { SceneName = "loading", Mode = SceneMode.Added });
+        var handler = new GameHandler { playHandler = play, LoadingScreen = loading };
         Button[] ways = [.. next.View.GetAllInChildren<Button>(inactiveToo: true), .. end.View.GetAllInChildren<Button>(inactiveToo: true)];
         return
         [
@@ -33,7 +36,7 @@ static class GameScene
             {
                 Components =
                 [
-                    new PlatformGameManager(), play, loading, new GameHandler { playHandler = play, LoadingScreen = loading },
+                    new PlatformGameManager(), play, loading, handler, new SignInFlow { gameHandler = handler }, new CashOutFlow { gameHandler = handler },
                     new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new ShowRewards(),
                     new GamePlayManager
                     {
@@ -46,7 +49,8 @@ static class GameScene
                     },
                 ],
             },
-            new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), banner, offer, next.View, end.View] },
+            FirstRunSignIn.Build(),
+            new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), banner, offer, next.View, end.View, FunQuestion.Build()] },
             InterfaceSounds.Build(),
             .. MenuLayer.Build(),
         ];

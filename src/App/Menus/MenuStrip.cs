@@ -5,8 +5,12 @@ namespace Pelmora.Menus;
 /// <summary>The ways to gift, shop and settings, side by side.</summary>
 static class MenuStrip
 {
+    /// <summary>The room between two tiles.</summary>
+    public const float Gap = 20;
+
     /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
-    public static SceneObject Build(SceneObject giftScreen)
+    /// <param name="more">Other ways that the scene has.</param>
+    public static SceneObject Build(SceneObject giftScreen, params IReadOnlyList<SceneObject> more)
     {
         MainMenu menu = null!;
         var (ready, apples) = (new Label(Looks.Strong) { Color = Looks.Accent }, new Label(Looks.Strong));
@@ -21,7 +25,7 @@ static class MenuStrip
         return new("Menu strip")
         {
             Area = Area.Center(980, 200),
-            Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = 20, StretchesWidth = true, StretchesHeight = true }],
+            Components = [menu, new GeneralFunction { appleLbl = apples }, new Row { Spacing = Gap, StretchesWidth = true, StretchesHeight = true }],
             Children =
             [
                 // The time lies beside the button, not in it, so that it can be read while the button is dim.
@@ -29,10 +33,15 @@ static class MenuStrip
                 Tile("Shop", Cell, menu.OpenShopUI,
                     new("Knife") { Area = Area.Top(-78, 170, 170), LocalAngle = -50, Components = [knife] },
                     Caption(Amount.Of(apples, Area.Fill()))),
-                Tile("Settings", Cell, menu.OpenSettingUI, Icons.Icon("settings", Picture), Caption(Looks.Strong.Label("Settings", Area.Fill()))),
+                Tile("Settings", "settings", Cell, menu.OpenSettingUI),
+                .. more,
             ],
         };
     }
+
+    /// <summary>A tile with an icon and its name.</summary>
+    public static SceneObject Tile(string name, string icon, Area area, Action clicked) =>
+        Tile(name, area, clicked, Icons.Icon(icon, Picture), Caption(Looks.Strong.Label(name, Area.Fill())));
 
     // The row widens each cell until the strip is full.
     static Area Cell => Area.Center(300, 200);

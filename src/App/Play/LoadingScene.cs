@@ -7,7 +7,7 @@ static class LoadingScene
 
     static IEnumerable<SceneObject> Build()
     {
-        SceneObject left = Clouds.Bank(-1), right = Clouds.Bank(1), first = First();
+        SceneObject left = Clouds.Bank(-1), right = Clouds.Bank(1), first = First(out var trivia);
         var view = new UIView();
         Timeline come = Clouds.Come(left, right), leave = Clouds.Leave(left, right);
         var clouds = new Animator
@@ -43,6 +43,7 @@ static class LoadingScene
                     {
                         GameLoader = game, DashboardLoader = dashboard, playHandler = play, Background = first, view = view,
                         CloudAnimation = clouds, cloudsInClip = come, cloudsOutClip = leave,
+                        LoadingScreenTransition = trivia.OnLoadingScreenTransition,
                     },
                 ],
             },
@@ -52,13 +53,13 @@ static class LoadingScene
     static SceneLoader Loader() => new() { Mode = SceneMode.Added, ActivateWhenLoaded = true };
 
     // What is seen before the first screen: it goes on from the last picture of the splash.
-    static SceneObject First() => new("First")
+    static SceneObject First(out LoadingScreenTrivia trivia) => new("First")
     {
         Area = Area.Fill(),
         Components = [new Image { Box = Looks.Background }],
         Children =
         [
-            Backdrop.Glow(), Backdrop.Title(), Working(),
+            Backdrop.Glow(), Backdrop.Title(), Trivia.Build(out trivia), Working(),
         ],
     };
 

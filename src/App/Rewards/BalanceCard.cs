@@ -27,8 +27,7 @@ sealed class BalanceCard
             Area = Area.Bottom(-60, 280, 88), Active = false,
             Children =
             [
-                // The cash-out itself is on the dashboard.
-                Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout(), () => GameHandler.Instance?.BackToDashboard()),
+                Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout()),
                 new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] },
             ],
         };

@@ -20,7 +20,7 @@ static class RewardsOverlay
         var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
         var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
-        SceneObject[] parts = [cards, coins, earned.Build(), praise];
+        SceneObject[] parts = [cards, coins, earned.Build(), praise, QuoteCard.Build()];
         foreach (var part in parts) canvas.Add(part);
         canvas.Add(new PointsAnimation
         {

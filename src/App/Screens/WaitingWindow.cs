@@ -7,14 +7,21 @@ static class WaitingWindow
 
     public static readonly Template Template = new(Build);
 
-    static SceneObject Build()
+    /// <summary>The knife that turns while something is under way.</summary>
+    public static SceneObject Knife(Area area)
     {
-        var knife = Icons.Icon("knife", Area.Center(190, 190));
+        var knife = Icons.Icon("knife", area);
+        knife.Add(new Animator { RealTime = true, Layers = [[new("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())]] });
+        return knife;
+    }
+
+    public static SceneObject Build()
+    {
         var sign = new SceneObject("Sign")
         {
             Area = Area.Fill(),
             Components = [new Image { Box = new(Looks.Below.WithAlpha(0.7f)) }],
-            Children = [knife],
+            Children = [Knife(Area.Center(190, 190))],
         };
         return new("Waiting")
         {
@@ -23,15 +30,7 @@ static class WaitingWindow
             [
                 new Canvas(),
                 new Image { Box = new(Looks.Below.WithAlpha(0)) },
-                new Animator
-                {
-                    RealTime = true,
-                    Layers =
-                    [
-                        [new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))],
-                        [new("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())],
-                    ],
-                },
+                new Animator { RealTime = true, Layers = [[new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))]] },
             ],
             Children = [sign],
         };

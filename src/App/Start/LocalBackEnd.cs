@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelmora.Platform;
-using Pelmora.Screens;
 using Pelmora.Server;
 using TovraSDK.Constants;
 

@@ -93,6 +93,21 @@ public sealed class Headless : IDisposable
         Release(to);
     }
 
+    /// <summary>Puts fingers on the glass, side by side, moves them together and lifts them.</summary>
+    public void Swipe(int fingers, Vector2 from, Vector2 to)
+    {
+        All(InputKind.FingerDown, from);
+        for (var i = 1; i <= 10; i++) All(InputKind.FingerMove, Vector2.Lerp(from, to, i / 10f));
+        All(InputKind.FingerUp, to);
+
+        void All(InputKind kind, Vector2 point)
+        {
+            for (var finger = 0; finger < fingers; finger++)
+                host.Send(new(kind) { Finger = finger, Position = Screen.ToWindow(point + new Vector2(30 * finger, 0)) / host.Size });
+            Step();
+        }
+    }
+
     /// <summary>Turns the wheel over a point: to the right and upwards are positive.</summary>
     public void Wheel(Vector2 point, Vector2 notches) => Send(new(InputKind.Wheel) { Position = Screen.ToWindow(point), Wheel = notches });
 

@@ -1,6 +1,6 @@
 namespace Pelmora.Engine;
 
-/// <summary>Pointer and keys as they are in this frame. The pointer is the first finger or the main mouse button.</summary>
+/// <summary>Pointer, fingers and keys as they are in this frame. The pointer is the first finger or the main mouse button.</summary>
 public static class Input
 {
     static readonly List<InputEvent> events = [];
@@ -31,6 +31,9 @@ public static class Input
     /// <summary>Whether the pointer went up in this frame.</summary>
     public static bool PointerReleased { get; private set; }
 
+    /// <summary>All fingers on the glass, for gestures; the mouse isn't one.</summary>
+    public static IReadOnlyList<Touch> Touches => Fingers.All;
+
     /// <summary>Whether the pointer went down on the interface in this frame, and so isn't meant for the game.</summary>
     public static bool InterfacePressed { get; internal set; }
 
@@ -57,6 +60,7 @@ public static class Input
     internal static void Read(Host host)
     {
         host.Poll(events);
+        Fingers.BeginFrame();
         pressed.Clear();
         released.Clear();
         PointerPressed = PointerReleased = InterfacePressed = false;
@@ -73,6 +77,10 @@ public static class Input
                 PointerReleased |= input.Kind == InputKind.PointerUp;
                 PointerHeld = input.Kind == InputKind.PointerDown || PointerHeld && input.Kind != InputKind.PointerUp;
                 break;
+            case InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp:
+                var phase = input.Kind switch { InputKind.FingerDown => TouchPhase.Began, InputKind.FingerMove => TouchPhase.Moved, _ => TouchPhase.Ended };
+                Fingers.Take(input.Finger, Screen.FromWindow(input.Position * host.Size), phase);
+                break;
             case InputKind.KeyDown when !input.IsRepeat && held.Add(input.Key):
                 pressed.Add(input.Key);
                 break;
@@ -84,6 +92,7 @@ public static class Input
                 break;
             case InputKind.Paused or InputKind.Resumed:
                 App.Paused = input.Kind == InputKind.Paused;
+                Fingers.Forget();
                 break;
             case InputKind.FocusGained or InputKind.FocusLost:
                 App.Focused = input.Kind == InputKind.FocusGained;

@@ -55,7 +55,14 @@ public static partial class Scenes
     public static void Add(SceneRecipe recipe) => Recipes.Add(recipe);
 
     /// <summary>The loaded scene of a name, or null.</summary>
-    public static Scene? Get(string name) => loaded.Find(scene => scene.Name == name);
+    public static Scene? Get(string name)
+    {
+        foreach (var scene in loaded)
+        {
+            if (scene.Name == name) return scene; // Asked for in many frames, so nothing is allocated.
+        }
+        return null;
+    }
 
     /// <summary>Loads a scene at the start of the next frame.</summary>
     /// <param name="name">The name of the scene's recipe.</param>

@@ -3,6 +3,9 @@ namespace Pelmora.Engine;
 internal enum InputKind
 {
     PointerDown, PointerMove, PointerUp, Wheel,
+
+    /// <summary>Any finger, the first one included, which is the pointer as well.</summary>
+    FingerDown, FingerMove, FingerUp,
     KeyDown, KeyUp, Text,
 
     /// <summary>The window was minimised or the system suspends the app; losing the focus is no pause.</summary>
@@ -16,13 +19,16 @@ internal enum InputKind
 }
 
 /// <summary>
-/// One thing that the user or the system did. The pointer is the primary mouse button or the first finger;
-/// further fingers and buttons aren't reported.
+/// One thing that the user or the system did. The pointer is the primary mouse button or the first finger; further buttons aren't
+/// reported.
 /// </summary>
 internal readonly record struct InputEvent(InputKind Kind)
 {
-    /// <summary>Where the pointer is, in pixels from the surface's upper left corner, y downwards.</summary>
+    /// <summary>Where the pointer is, in pixels from the surface's upper left corner, y downwards; of a finger in parts of the surface.</summary>
     public Vector2 Position { get; init; }
+
+    /// <summary>Tells one finger from another.</summary>
+    public long Finger { get; init; }
 
     /// <summary>Notches of the wheel: to the right and upwards are positive.</summary>
     public Vector2 Wheel { get; init; }

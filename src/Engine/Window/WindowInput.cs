@@ -4,7 +4,7 @@ using static SDL.SDL_Keycode;
 
 namespace Pelmora.Engine;
 
-/// <summary>Translates the native events. A finger needs nothing of its own: the first one on the glass arrives as the mouse.</summary>
+/// <summary>Translates the native events. The first finger on the glass arrives as the mouse, too.</summary>
 internal static class WindowInput
 {
     /// <summary>Translates an event; answers false for what the app has no use for.</summary>
@@ -20,6 +20,10 @@ internal static class WindowInput
                 Position = new Vector2(native.wheel.mouse_x, native.wheel.mouse_y) * pixelsPerUnit,
                 Wheel = new(native.wheel.x, native.wheel.y),
             },
+            >= SDL_EVENT_FINGER_DOWN and <= SDL_EVENT_FINGER_CANCELED when IsOnTouchpad(native.tfinger) => null,
+            SDL_EVENT_FINGER_DOWN => Finger(InputKind.FingerDown, native.tfinger),
+            SDL_EVENT_FINGER_MOTION => Finger(InputKind.FingerMove, native.tfinger),
+            SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED => Finger(InputKind.FingerUp, native.tfinger),
             SDL_EVENT_KEY_DOWN when ToKey(native.key.key) != Key.None => Type(InputKind.KeyDown, native.key),
             SDL_EVENT_KEY_UP when ToKey(native.key.key) != Key.None => Type(InputKind.KeyUp, native.key),
             SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { Text = native.text.GetText() ?? "" },
@@ -37,6 +41,12 @@ internal static class WindowInput
 
     static InputEvent Press(InputKind kind, in SDL_MouseButtonEvent native, float pixelsPerUnit) =>
         new(kind) { Position = new Vector2(native.x, native.y) * pixelsPerUnit };
+
+    // Some systems tell of each finger there; what it means arrives as mouse and wheel.
+    static bool IsOnTouchpad(in SDL_TouchFingerEvent native) => SDL3.SDL_GetTouchDeviceType(native.touchID)
+        is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+
+    static InputEvent Finger(InputKind kind, in SDL_TouchFingerEvent native) => new(kind) { Position = new(native.x, native.y), Finger = (long)native.fingerID };
 
     static InputEvent Type(InputKind kind, in SDL_KeyboardEvent native) =>
         new(kind) { Key = ToKey(native.key), Modifiers = ToModifiers(native.mod), IsRepeat = native.repeat };

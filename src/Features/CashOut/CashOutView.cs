@@ -8,8 +8,11 @@ public sealed record CashOutView
     /// <summary>Holds what belongs to the cash-out.</summary>
     public required SceneObject CashOutButtonContainer { get; init; }
 
-    /// <summary>Seen by who can't have a cash-out: nobody, or a guest with too few points.</summary>
+    /// <summary>Seen by who can't have a cash-out: nobody, or a guest with too few points. It leads to the sign-in.</summary>
     public required SceneObject SignedOutButtonContainer { get; init; }
+
+    /// <summary>Tells a guest how far the cash-out is, once that is known.</summary>
+    public required SceneObject CashOutDistance { get; init; }
 
     /// <summary>Fills with the points on their way to a cash-out.</summary>
     public required Image CashOutProgress { get; init; }
@@ -47,13 +50,14 @@ public sealed record CashOutView
     /// <summary>The ground of an unavailable button that has no good news.</summary>
     public required BoxStyle CashOutGrayBG { get; init; }
 
-    /// <summary>Shows how the cash-out stands, or how far a balance has come; nothing while that isn't known.</summary>
+    /// <summary>Shows how the cash-out stands, or how far a balance has come; neither while that isn't known.</summary>
     /// <param name="config">What the back end has told last.</param>
     /// <param name="points">The balance.</param>
     /// <param name="isOffered">Whether the player sees the way to the cash-out, or what takes its place.</param>
     public void Show(UserCashoutConfig? config, int points, bool isOffered)
     {
-        (CashOutButtonContainer.Active, SignedOutButtonContainer.Active) = (config is not null && isOffered, config is not null && !isOffered);
+        (CashOutButtonContainer.Active, SignedOutButtonContainer.Active) = (isOffered && config is not null, !isOffered);
+        CashOutDistance.Active = config is not null;
         if (config is null) return;
         ToggleCashOutAvailability(config);
         CashOutGoal.Text = Formatting.FormatTovraPoints(config.MinRequiredPoints);

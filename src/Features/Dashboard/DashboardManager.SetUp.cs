@@ -68,7 +68,10 @@ public sealed partial class DashboardManager
         ShowRewards(_userRewardConfig ?? throw new InvalidOperationException("DashboardManager: something went wrong fetching user reward data"));
         SetUpFor(Auth.User);
         if (Auth.User.IsAuthenticated) await InitCashoutConfig();
-        if (token.IsCancellationRequested || Auth.User.IsSame(user)) return;
+        if (token.IsCancellationRequested) return;
+        Log.Info("DashboardManager: Setting up cross promotion...");
+        tovraGamesHandler.Initialize();
+        if (Auth.User.IsSame(user)) return;
         Log.Warning("DashboardManager: user changed during setup!");
         if (_userRewardConfig?.IsForCurrentUser() == false) _userRewardConfig = null;
         await SetupUIWithSDK();
@@ -76,6 +79,7 @@ public sealed partial class DashboardManager
 
     void ShowRewards(UserRewardConfig rewards)
     {
+        settingsButtonAvatar.InitializeFromProfile(rewards.Profile, setUninitializedSpriteWhileDownloading: true);
         PartyPowerView.Show(rewards);
         SetUpMultiplierWidget();
     }
@@ -83,16 +87,19 @@ public sealed partial class DashboardManager
     void SetUpFor(Auth.IProxyUser user)
     {
         Log.Info($"DashboardHandler: {(user.IsAuthenticated ? "SetupAuth" : "SetupUnAuth")}()");
+        if (user.IsStandardAccount) CredentialHandler.LastEmailSignedIn = user.Email;
         PlayView.ConfigurePlayButton();
         PointsView.LoyaltyPoints.Active = PartyPowerView.StaminaBar.Active = user.IsAuthenticated;
         ShowCashOut();
+        if (user.IsAuthenticated) RateHandler.PossiblyPromptForRating(RateHandler.RateContext.DashboardAuth);
     }
 
     // A guest sees the way to the cash-out only with enough points.
     void ShowCashOut()
     {
         var points = _userRewardConfig?.TovraPoints ?? 0;
-        CashOutView.Show(userCashoutConfig, points, isOffered: !Auth.User.IsLimitedAccount || points >= userCashoutConfig?.MinRequiredPoints);
+        var isOffered = Auth.User.IsAuthenticated && (!Auth.User.IsLimitedAccount || points >= userCashoutConfig?.MinRequiredPoints);
+        CashOutView.Show(userCashoutConfig, points, isOffered);
     }
 
     async Task InitCashoutConfig()
@@ -113,6 +120,7 @@ public sealed partial class DashboardManager
     async void OnUserRewardConfigUpdated(UserRewardConfig? config)
     {
         Log.Info("DashboardManager: OnUserRewardConfigUpdated()");
+        settingsButtonAvatar.InitializeFromProfile(config?.Profile, setUninitializedSpriteWhileDownloading: true);
         var isRepeat = ShowsTheSame(config, _userRewardConfig) && Auth.User.IsSame(_userSnapshot);
         (_userRewardConfig, _userSnapshot) = (config, Auth.User.Snapshot());
         if (isRepeat) return;
@@ -131,7 +139,15 @@ public sealed partial class DashboardManager
     async void OnMessage(string message)
     {
         Log.Info($"DashboardHandler: OnMessage({message})");
-        if (message == "dashboard") await Auth.User.ReloadAsync();
+        if (message != "dashboard") return;
+        try
+        {
+            await Auth.User.ReloadAsync();
+        }
+        finally
+        {
+            if (IsRunning) RateHandler.PossiblyPromptForRating(RateHandler.RateContext.EnteredDashboard);
+        }
     }
 
     static bool ShowsTheSame(UserRewardConfig? next, UserRewardConfig? last) => next is not null && last is not null

@@ -69,6 +69,13 @@ public sealed partial class DashboardManager
         PlayClick();
     }
 
+    /// <summary>The player wants to give the account an e-mail address, or another one.</summary>
+    public void LinkEmail()
+    {
+        OnAccountSettingsButtonPressed();
+        AccountSettings.Instance!.ToggleEmailSetup(active: true, cancellable: true);
+    }
+
     /// <summary>Opens a window, or closes it.</summary>
     public void OnToggleWindowButtonPressed(SceneObject window)
     {

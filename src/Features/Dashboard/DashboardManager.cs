@@ -24,6 +24,14 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     public required PartyPowerView PartyPowerView { get; init; }
     public required PlayView PlayView { get; init; }
 
+    /// <summary>The player's avatar on the way to the account.</summary>
+    public required UserAvatarHandler settingsButtonAvatar { get; init; }
+    /// <summary>Fills the window with the maker's other games.</summary>
+    public required TovraGamesHandler tovraGamesHandler { get; init; }
+
+    /// <summary>Shows other games while play is locked.</summary>
+    public required CrossPromotionContainer crossPromotionContainerScript { get; init; }
+
     /// <summary>Names the back end, unless it is the players' own.</summary>
     public required Label StagingLabel { get; init; }
 
@@ -67,6 +75,8 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         base.OnObjectCreated();
         _userDataManager = UserDataManager.Instance;
         AdMediator.EnsureCreatedIfNotBootedNormally();
+        CrossPromotionCheck.EnsureCreated();
+        RateHandler.EnsureCreated();
         DisplayLevelManager.SetAnalyticsKeys();
     }
 
@@ -77,6 +87,7 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     protected override void Step()
     {
         if (PlayView.CountDown(_userRewardConfig)) RefreshUI(updateUrc: true);
+        crossPromotionContainerScript.Show(PlayView.PlayResetTimer.Active);
         CashOutView.CountDown(userCashoutConfig);
         PointsView.CountDown(_userRewardConfig);
     }

@@ -18,7 +18,7 @@ public sealed class DeepLinkInfo(Uri uri)
     public string Host => LinkUri.Host;
 
     /// <summary>Whether the link is meant for this app.</summary>
-    public bool TargetsSelf => GeneralSelfSchemes.Append(SchemeOf(Device.BundleId)).Contains(LinkUri.Scheme, StringComparer.OrdinalIgnoreCase)
+    public bool TargetsSelf => GeneralSelfSchemes.Append(AppRedirect.GetUrlSchemeFromBundleId(Device.BundleId)).Contains(LinkUri.Scheme, StringComparer.OrdinalIgnoreCase)
         || (GameUnique.DEEP_LINK_DOMAINS.PerApp.TryGetValue(Device.BundleId, out var domains)
             && (domains.Contains(Host, StringComparer.OrdinalIgnoreCase) || IsTestLoop));
 
@@ -26,7 +26,7 @@ public sealed class DeepLinkInfo(Uri uri)
     public bool IsTestLoop => LinkUri.ToString().StartsWith(TestLoops.CompanionAddress, StringComparison.Ordinal) || TestLoops.LinkSchemes.Contains(LinkUri.Scheme);
 
     /// <summary>Whether the link is meant for this app and names one of the maker's apps, as links between these do.</summary>
-    public bool SourceWasOtherGame => TargetsSelf && GameUnique.APP_BUNDLE_ID.ALL_BUNDLE_IDS.Any(id => SchemeOf(id) == Host);
+    public bool SourceWasOtherGame => TargetsSelf && GameUnique.APP_BUNDLE_ID.ALL_BUNDLE_IDS.Any(id => AppRedirect.GetUrlSchemeFromBundleId(id) == Host);
 
     /// <summary>The link as the log may show it.</summary>
     public string LogText => ToString().WithMaskedCode;
@@ -51,8 +51,6 @@ public sealed class DeepLinkInfo(Uri uri)
 
     /// <summary>The whole address of the link, with any code in it; for the log there is <see cref="LogText"/>.</summary>
     public override string ToString() => LinkUri.ToString();
-
-    static string SchemeOf(string bundleId) => bundleId.Replace(".", "");
 
     // A part without "=" has no key.
     static Dictionary<string, string> Read(string query)

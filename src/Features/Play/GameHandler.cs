@@ -126,6 +126,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     {
         Log.Info("GameHandler GameWin!");
         GamePlayed();
+        RateHandler.PossiblyPromptForRating(RateHandler.RateContext.GameWin);
     }
 
     void GamePlayed()

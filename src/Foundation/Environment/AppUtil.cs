@@ -6,6 +6,9 @@ public static class AppUtil
     /// <summary>Whether an editor ends a trial run: never, the app runs by itself.</summary>
     public static bool IsExitingPlayMode => false;
 
+    /// <summary>Whether the app runs inside an editor: never, it runs by itself.</summary>
+    public static bool IsInEditor => false;
+
     /// <summary>Leaves because the player asked for it.</summary>
     public static void ExitGame()
     {

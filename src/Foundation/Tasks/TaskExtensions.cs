@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace RizizeZUZ;
 
 /// <summary>Tasks that nobody awaits, and how long the others took.</summary>
@@ -31,6 +33,9 @@ public static class TaskExtensions
         });
     }
 
+    /// <summary>Waits until a task has ended, in whatever way; look at the task for that.</summary>
+    public static ConfiguredTaskAwaitable End(this Task task) => task.ConfigureAwait(EndOnly);
+
     /// <summary>Writes how long a task took, if that is wanted, and ends as it does; only a cancelled task then ends as a failure, while the app runs.</summary>
     public static Task MeasureTime(this Task task, string taskName)
     {
@@ -57,7 +62,7 @@ public static class TaskExtensions
     static async Task Measure(Task task, string name)
     {
         var start = Time.SinceStart;
-        await task.ConfigureAwait(EndOnly);
+        await task.End();
         var end = Time.SinceStart;
         Log.Info($"[PERF] {name}: {(long)((end - start) * 1000)} ms (start {start:F2}s, end {end:F2}s)");
         if (task.IsCanceled && App.Running) throw new Exception("Task failed");

@@ -27,6 +27,7 @@ public sealed class SettingUI : Component
     /// <summary>Opens the settings.</summary>
     public void ShowUI()
     {
+        UpdateUI(); // The account has a switch for the sound, too.
         UIParent.Active = bg.Active = true;
         CUtils.ShowInterstitialAd();
     }
@@ -57,6 +58,7 @@ public sealed class SettingUI : Component
 
     static void SetSound(bool on)
     {
+        if (on == GameManager.Sound) return;
         Log.Info($"SettingsUI: Set sound to {(on ? 1 : 0)}");
         GameManager.Sound = on;
         if (on) SoundManager.instance?.PlaybtnSfx();
@@ -64,6 +66,7 @@ public sealed class SettingUI : Component
 
     static void SetVibration(bool on)
     {
+        if (on == GameManager.Vibration) return;
         if (on) SoundManager.instance?.playVibrate();
         Log.Info($"SettingsUI: Set vibration to {(on ? 1 : 0)}");
         GameManager.Vibration = on;

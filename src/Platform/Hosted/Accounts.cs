@@ -17,8 +17,9 @@ static class Accounts
         Wire.Ask("accounts/" + operation, () => JsonSerializer.SerializeToUtf8Bytes(request, WireJson.Default.AccountRequest), idToken, read,
             IsAwaited(operation) ? Wire.Usual : Wire.Patient);
 
-    // The app signs in like this by itself, behind a screen. What the player asks for takes its time: given up early, it may have happened all the same.
-    static bool IsAwaited(string operation) => operation is "refresh" or "custom";
+    // What signs somebody in or only asks can simply be asked again. What changes an account takes its time: given up early, it may have
+    // happened all the same.
+    static bool IsAwaited(string operation) => operation is "refresh" or "custom" or "create" or "password" or "credential" or "providers" or "reset";
 
     static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
         { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;

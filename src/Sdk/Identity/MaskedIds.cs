@@ -3,7 +3,7 @@ namespace TovraSDK;
 /// <summary>
 /// Ids as log lines show them. The ids of the device and of its guest open the guest's account, and log lines go to the analytics.
 /// </summary>
-static class MaskedIds
+public static class MaskedIds
 {
     const int Shown = 4;
 

@@ -30,7 +30,8 @@ sealed class AppRow
 }
 
 /// <summary>The settings file of the family: its apps, the pages they share and who else signs players in.</summary>
-sealed record AppFamily(AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL, ProviderSettings Google, ProviderSettings Facebook)
+sealed record AppFamily(
+    AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL, ProviderSettings Google, ProviderSettings Facebook, string BreachedPasswordsURL = "")
 {
     public static AppFamily Instance => Assets.Get("TovraSDK_apps", AppFamilyJson.Default.AppFamily);
 }

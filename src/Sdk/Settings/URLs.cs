@@ -12,6 +12,9 @@ public static class URLs
     /// <summary>The account on the web.</summary>
     public static string TOVRA_CASHOUT_WEB => Page(AppFamily.Instance.CashoutWebURL);
 
+    /// <summary>The service that knows passwords from break-ins, ending with a slash.</summary>
+    public static string BREACHED_PASSWORDS => AppFamily.Instance.BreachedPasswordsURL;
+
     /// <summary>Where the sign-in with Apple takes place, for this app.</summary>
     public static Uri TOVRA_WEB_AUTH_URI
     {

@@ -16,6 +16,8 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         new("tovrasdk-userRewardConfig", Rewards.Answer),
         new("tovrasdk-levelComplete", LevelComplete.Answer, Pays: true),
         new("tovrasdk-cashoutConfig", CashOut.Answer),
+        new("startBattle", Battle.Start),
+        new("endBattle", Battle.End),
         new("xPromote_V2", CrossPromotion.Answer),
         new("getPolaroid_V3", Polaroid.Answer),
         new("tovrasdk-changeTovraEmail", EmailChange.Answer),

@@ -10,7 +10,7 @@ static class Polaroid
         {
             ["videourl"] = call.AddressOf(game.Clip.Path),
             ["toptext"] = game.Name,
-            ["bottomlefttext"] = "Coming soon",
+            ["bottomlefttext"] = "Soon",
             ["bottomrighttext"] = "See more",
             ["landingurl"] = call.AddressOf(game.Path),
             ["bundleid"] = game.BundleId,

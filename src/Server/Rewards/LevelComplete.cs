@@ -5,8 +5,14 @@ static class LevelComplete
 {
     public static Fields Answer(Call call)
     {
+        var (points, streakPoints) = call.Player.CompleteLevel();
+        return Reply(call, points, streakPoints);
+    }
+
+    /// <summary>What the app is told of anything that counts as a level.</summary>
+    public static Fields Reply(Call call, int points, int streakPoints)
+    {
         var player = call.Player;
-        var (points, streakPoints) = player.CompleteLevel();
         return new(Rewards.Answer(call))
         {
             ["pointsAwarded"] = points,

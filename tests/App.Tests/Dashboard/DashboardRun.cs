@@ -18,11 +18,12 @@ sealed class DashboardRun : IDisposable
     /// <summary>Starts the app on its dashboard, and waits until that is built.</summary>
     /// <param name="rewards">What differs from the usual answer about the rewards.</param>
     /// <param name="cashOut">What differs from the usual answer about the cash-out.</param>
-    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null)
+    /// <param name="isReal">Whether the back end itself tells about both.</param>
+    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null, bool isReal = false)
     {
         foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
         foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
-        between.Functions = Answer;
+        if (!isReal) between.Functions = Answer;
         Connect();
         App = new(storage: folder, now: Noon);
         AppScenes.AddAll();
@@ -50,6 +51,9 @@ sealed class DashboardRun : IDisposable
         ["isCashoutAvailable"] = true, ["unavailableCashoutCode"] = "NONE", ["nextCashoutAvailableAt"] = 0, ["minRequiredPoints"] = Enough,
         ["exchangeRate"] = 1.0, ["bitcoinExchangeRate"] = 1.0, ["lastCashout"] = none,
     };
+
+    /// <summary>Whether the back end itself knows the rewards, and this class doesn't.</summary>
+    public bool HasRealRewards { get; set; }
 
     /// <inheritdoc cref="FakeBackEnd.Answers"/>
     public IDictionary<string, (int Status, string Body)> Answers => between.Answers;
@@ -107,7 +111,7 @@ sealed class DashboardRun : IDisposable
 
     Dictionary<string, object?>? Answer(string function) => function switch
     {
-        _ when backend is null => null,
+        _ when backend is null || HasRealRewards => null,
         "tovrasdk-userRewardConfig" => Rewards,
         "tovrasdk-levelComplete" when Rewards.ContainsKey("pointsAwarded") => Rewards,
         "tovrasdk-cashoutConfig" => CashOut,

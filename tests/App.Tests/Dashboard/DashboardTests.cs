@@ -51,7 +51,7 @@ public class DashboardTests
             run.App.Until(() => built > 0 && !Auth.User.IsLimitedAccount);
         }
         var view = Dashboard.CashOutView;
-        Assert.Empty(run.Texts(view.SignedOutButtonContainer).Concat(run.Texts(view.CashOutButtonContainer)));
+        Assert.Equal(hasAccount ? [] : ["Sign in to keep your points"], run.Texts(view.SignedOutButtonContainer).Concat(run.Texts(view.CashOutButtonContainer)));
     }
 
     [Fact]

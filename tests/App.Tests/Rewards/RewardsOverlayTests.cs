@@ -38,4 +38,27 @@ public sealed class RewardsOverlayTests : IDisposable
         Assert.DoesNotContain(PointsAnimation.Instance.Canvas.GetAllInChildren<Image>(), image => image.IsRunning);
         Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
     }
+
+    [Fact]
+    public void Each_run_begins_with_what_the_next_reward_is_worth_until_the_player_plays()
+    {
+        AppScenes.AddAll();
+        TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        LocalBackEnd.Start();
+        app.Load("game");
+        app.Until(() => LevelRewardQuote.IsCreated && LevelRewardQuote.Instance.IsVisible, Frame);
+        var quote = LevelRewardQuote.Instance;
+        Assert.Equal("50", quote._QuoteAmount.Text);
+        app.Run(8);
+        Assert.False(quote.IsVisible);
+
+        app.End(UserDataManager.Instance.ReportLevelCompleted());
+        app.Run(10);
+        Assert.False(quote.IsVisible); // It doesn't come between the rewards.
+        app.Load("game");
+        app.Run(1);
+        Assert.True(quote.IsVisible);
+        app.Run(4);
+        Assert.False(quote.IsVisible);
+    }
 }

@@ -19,6 +19,22 @@ public sealed class ScenarioTests : IDisposable
     }
 
     [Fact]
+    public void Signing_in_needs_an_account_that_the_environment_names()
+    {
+        Assert.Contains("FAILED (delay) -- Auth error: PELMORA_TEST_EMAIL isn't set.", Play(2));
+        Environment.SetEnvironmentVariable("PELMORA_TEST_EMAIL", "somebody@example.com");
+        Environment.SetEnvironmentVariable("PELMORA_TEST_PASSWORD", "Secret-123");
+        Assert.Contains("FAILED (delay) -- exception: ", Play(2));
+        Play(1, app =>
+        {
+            app.Until(() => CloudManager.IsReady(), Frame);
+            app.End(Auth.User.CreateUserWithEmailAndPasswordAsync("somebody@example.com", "Secret-123"), Frame);
+            app.End(Auth.User.SwitchToLimitedAccountAsync(), Frame);
+        });
+        Assert.StartsWith("Success! -- Able to log in", Play(2));
+    }
+
+    [Fact]
     public void Signing_out_needs_the_account_of_an_earlier_run()
     {
         Assert.StartsWith("FAILED (delay) -- reached dashboard, but not signed in", Play(3));
@@ -70,7 +86,7 @@ public sealed class ScenarioTests : IDisposable
 
     public void Dispose()
     {
-        Environment.SetEnvironmentVariable(OtherBackEnd, null);
+        foreach (var name in new[] { OtherBackEnd, "PELMORA_TEST_EMAIL", "PELMORA_TEST_PASSWORD" }) Environment.SetEnvironmentVariable(name, null);
         Directory.Delete(folder, recursive: true);
     }
 

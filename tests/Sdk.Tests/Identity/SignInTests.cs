@@ -28,7 +28,7 @@ public sealed class SignInTests : IDisposable
         between.Dispose();
     }
 
-    void SignUp(string email = Email) => run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync(email, "secret"), frame: 0.1);
+    void SignUp(string email = Email) => run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync(email, "secret"), frame: 0.02);
 
     [Fact]
     public void PointsOfTheGuestMoveOnceAlsoWhenTheReplyIsLost()
@@ -38,7 +38,7 @@ public sealed class SignInTests : IDisposable
         var signUp = Auth.User.CreateUserWithEmailAndPasswordAsync(Email, "secret");
         run.App.Until(() => run.App.Said(LogLevel.Warning).Any(line => line.Contains("link attempt 0 failed")));
         between.Answers.Clear();
-        Assert.Same(Auth.User, run.App.End(signUp, frame: 0.1));
+        Assert.Same(Auth.User, run.App.End(signUp, frame: 0.02));
 
         Assert.True(points > 0);
         Assert.Equal((points, Email, false, ""), (Points, Auth.User.Email, Auth.User.IsLimitedAccount, UserTrackingManager.Luid));

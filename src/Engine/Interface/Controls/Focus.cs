@@ -29,6 +29,12 @@ public static class Focus
         if (Current == control) control?.IsFocused = true;
     }
 
+    /// <summary>Gives the keyboard to a control that nothing covers, unless another one has it.</summary>
+    public static void Offer(Control control)
+    {
+        if (Current is null && CanReach(control)) Set(control);
+    }
+
     /// <summary>Takes the keyboard away from whichever control has it.</summary>
     public static void Clear() => Set(null);
 

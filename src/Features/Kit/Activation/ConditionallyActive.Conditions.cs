@@ -65,6 +65,16 @@ public sealed partial class ConditionallyActive
         public bool IsMet() => (isAndroid && EnvironmentHelper.IsAndroid) || (isIos && EnvironmentHelper.IsIos);
     }
 
+    /// <summary>Asks whether the player has shaken the device, an odd number of times.</summary>
+    public sealed class ShakeCondition : ICondition
+    {
+        public bool invertToggle { get; init; }
+        public bool alwaysOnInEditor { get; init; }
+
+        /// <inheritdoc/>
+        public bool IsMet() => (alwaysOnInEditor && AppUtil.IsInEditor) || GyroShake.ToggleState != invertToggle;
+    }
+
     /// <summary>Asks whether the player has enough points.</summary>
     public sealed class MinimumPointCondition : ICondition
     {

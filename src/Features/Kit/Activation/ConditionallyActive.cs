@@ -10,8 +10,8 @@ public sealed partial class ConditionallyActive : Component
     [Flags]
     public enum ConditionCheck
     {
-        None = 0, OnEnabled = 1, OnSceneLoaded = 2, OnSceneUnloaded = 4, OnUserIdentityChange = 8, OnUserRewardConfigUpdated = 32,
-        OnActiveSceneChanged = 128, OnRemoteConfigReady = 512, All = -1,
+        None = 0, OnEnabled = 1, OnSceneLoaded = 2, OnSceneUnloaded = 4, OnUserIdentityChange = 8, OnShakeToggleChanged = 16,
+        OnUserRewardConfigUpdated = 32, OnActiveSceneChanged = 128, OnRemoteConfigReady = 512, All = -1,
     }
 
     /// <summary>The condition that decides which objects are shown; none counts as one that doesn't hold.</summary>
@@ -60,6 +60,7 @@ public sealed partial class ConditionallyActive : Component
         Scenes.ActiveChanged += OnActiveSceneChanged;
         Scenes.Unloaded += OnSceneUnloaded;
         Auth.IdentityChanged += OnUserIdentityChange;
+        GyroShake.StateChanged += OnShakeToggleChanged;
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
         RemoteConfig.OnBecameReady += OnRemoteConfigReady;
     }
@@ -74,6 +75,7 @@ public sealed partial class ConditionallyActive : Component
         Scenes.ActiveChanged -= OnActiveSceneChanged;
         Scenes.Unloaded -= OnSceneUnloaded;
         Auth.IdentityChanged -= OnUserIdentityChange;
+        GyroShake.StateChanged -= OnShakeToggleChanged;
         UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
         RemoteConfig.OnBecameReady -= OnRemoteConfigReady;
     }
@@ -92,6 +94,7 @@ public sealed partial class ConditionallyActive : Component
     void OnSceneUnloaded(Scene scene) => RecheckAt(ConditionCheck.OnSceneUnloaded);
     void OnActiveSceneChanged(Scene? before, Scene scene) => RecheckAt(ConditionCheck.OnActiveSceneChanged);
     void OnUserIdentityChange(Auth.IProxyUser user) => RecheckAt(ConditionCheck.OnUserIdentityChange);
+    void OnShakeToggleChanged(bool isOn) => RecheckAt(ConditionCheck.OnShakeToggleChanged);
     void OnUserRewardConfigUpdated(UserRewardConfig? config) => RecheckAt(ConditionCheck.OnUserRewardConfigUpdated);
     void OnRemoteConfigReady(RemoteConfig config) => RecheckAt(ConditionCheck.OnRemoteConfigReady);
 }

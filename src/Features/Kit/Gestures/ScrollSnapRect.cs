@@ -89,7 +89,14 @@ public sealed partial class ScrollSnapRect : Component, IDrag
     protected override void Started() => Init();
 
     /// <inheritdoc/>
-    protected override void Disabled() => initialized = false;
+    protected override void Enabled() => CrossPromotion.ToNextVideo += NextScreen;
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        CrossPromotion.ToNextVideo -= NextScreen;
+        initialized = false;
+    }
 
     /// <summary>Keeps the page in view when the view has another size.</summary>
     protected override void Resized()

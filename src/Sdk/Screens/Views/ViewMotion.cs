@@ -10,6 +10,7 @@ public sealed class ViewMotion
         [("Tovra", "FromTop")] = new(0, 1), [("Tovra", "ToTop")] = new(0, 1),
         [("Tovra", "FromBottom")] = new(0, -1), [("Tovra", "ToBottom")] = new(0, -1),
         [("Tovra", "None")] = null,
+        [("Account", "Show Left")] = new(-1, 0),
     };
 
     /// <summary>The side from or to which the view moves, as a step of its size each way; none for at once.</summary>

@@ -1,0 +1,23 @@
+namespace Pelmora.Accounts;
+
+/// <summary>
+/// An input with its error: it looks wrong and shakes as long as there is one. It has the keyboard whenever nothing else has, so that
+/// after an alert typing simply goes on.
+/// </summary>
+sealed class FormField : Component
+{
+    string told = "";
+
+    public required TextInput Input { get; init; }
+
+    public required Label Error { get; init; }
+
+    protected override void Step()
+    {
+        if (Focus.Current is null) Focus.Offer(Input);
+        if (Error.Text == told) return;
+        told = Error.Text;
+        Input.IsWrong = told != "";
+        if (Input.IsWrong) Input.Object.PunchPosition(new(16, 0), 0.35f, vibrato: 4).InRealTime().Play();
+    }
+}

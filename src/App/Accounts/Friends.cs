@@ -1,0 +1,26 @@
+namespace Pelmora.Accounts;
+
+/// <summary>Those who wait for the player: three avatars in a light.</summary>
+static class Friends
+{
+    static readonly (string Name, float X, float Size)[] all = [("avocado", -250, 260), ("watermelon", 250, 260), ("doughnut", 0, 360)];
+
+    /// <summary>The files of the pictures.</summary>
+    public static IEnumerable<string> Pictures => all.Select(friend => Picture(friend.Name));
+
+    public static SceneObject Build(Area area) => new("Friends")
+    {
+        Area = area,
+        Children =
+        [
+            new("Light") { Area = Area.Center(1300, 900), Components = [new Still { Sprite = Assets.Sprite("art/scene/spot.png"), Color = Looks.Edge.WithAlpha(0.6f), TakesPointer = false }] },
+            .. all.Select(friend => new SceneObject(friend.Name)
+            {
+                Area = Area.Center(friend.Size, friend.Size, friend.X),
+                Components = [new Image { Sprite = Assets.Sprite(Picture(friend.Name)), TakesPointer = false }],
+            }),
+        ],
+    };
+
+    static string Picture(string name) => $"art/avatar/{name}.png";
+}

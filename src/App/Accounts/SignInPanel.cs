@@ -1,0 +1,91 @@
+using Pelmora.Screens;
+
+namespace Pelmora.Accounts;
+
+/// <summary>All of signing up and in, for any view that has room for it: who signs in, the e-mail address, the password.</summary>
+static class SignInPanel
+{
+    static readonly TextStyle wrong = Looks.Strong with { Size = 34, Color = Looks.Danger }, rule = Looks.Strong with { Size = 34, Color = Looks.Caption.Color };
+
+    /// <summary>The panel, with its <see cref="AuthHandler"/>.</summary>
+    /// <param name="signedIn">What happens when the dashboard has been built for whoever plays now.</param>
+    public static SceneObject Build(Signal signedIn)
+    {
+        AuthHandler it = null!;
+        var (pages, last) = (new Pages(), new LastAccount(window => it.CancelPreviousAuth(window)));
+        var back = Icons.Button("back", Corner(Align.TopLeft), static () => { }).OnEscape();
+        it = new()
+        {
+            steps = [.. Enumerable.Range(0, 3).Select(page => new Signal(() => pages.Show(page), () => back.Active = page > 0))],
+            backButton = back.Get<Button>()!, loading = Waiting(), newUserRewardConfigFetched = signedIn,
+
+            emailButton = ProviderButton.Email(() => it.OnEmailAuthButtonPressed()),
+            emailField = Input(TextKind.Email, "you@example.com", () => it.OnSubmitEmailButtonPressed()),
+            emailError = new(wrong),
+
+            passwordField = Input(TextKind.Password, "Password", () => Submit(it), _ => it.OnValueChanged()),
+            passwordError = new(wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
+            signUpButton = Looks.GoButton.Button("Create account", Popup.Line(140), () => it.OnSignUpButtonPressed()),
+            loginButton = Looks.GoButton.Button("Log in", Popup.Line(140), () => it.OnLoginButtonPressed()),
+            passwordResetButton = Looks.QuietButton.Button("Forgot your password?", Popup.Line(110), Focus.Clear, () => it.OnResetPasswordButtonPressed()),
+            requirements = new("Rules") { Area = Popup.Line(74), Components = [new Row { Spacing = 15 }] },
+            conditionFulfilled = Looks.GoButton.Box.Fill, conditionUnfulfilled = rule.Color,
+            numCharacters = new(rule) { Text = "8 characters" }, numUppercase = new(rule) { Text = "ABC" }, numLowercase = new(rule) { Text = "abc" },
+            numDigits = new(rule) { Text = "123" }, numSymbols = new(rule) { Text = "#!?" },
+
+            continuePopup = last.Window, continueAsText = last.Text, continueButton = last.Button,
+            googleIconContinue = last.Google, facebookIconContinue = last.Facebook, emailIconContinue = last.Email,
+        };
+        return new("Sign-in panel")
+        {
+            Area = Area.Fill(),
+            Components = [it],
+            Children =
+            [
+                new("Column")
+                {
+                    Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) },
+                    Children =
+                    [
+                        Friends.Build(Area.Center(860, 400, 0, 480)),
+                        new("Pages")
+                        {
+                            Area = Area.At(Align.Center, Align.Top, 860, 1160, 0, 250),
+                            Components = [pages],
+                            Children = [SignInPages.Who(it), SignInPages.Email(it), SignInPages.Password(it)],
+                        },
+                        Icons.Button("close", Corner(Align.TopRight), () => it.ToDashboard()).OnEscape(),
+                        back,
+                    ],
+                },
+                last.Window, it.loading,
+            ],
+        };
+    }
+
+    /// <summary>Begins anew, with the account that was used last if there is one.</summary>
+    public static void Open(AuthHandler it)
+    {
+        it.ToStep(0);
+        it.CheckLastLogin();
+    }
+
+    static void Submit(AuthHandler it)
+    {
+        if (it.signUpButton.Active) it.OnSignUpButtonPressed();
+        else it.OnLoginButtonPressed();
+    }
+
+    static TextInput Input(TextKind kind, string placeholder, Action submitted, params Action<string>[] changed) =>
+        new() { Kind = kind, Placeholder = placeholder, Style = Looks.Input, Submitted = new(submitted), Changed = new(changed) };
+
+    static Area Corner(Vector2 corner) => Area.At(corner, Align.Center, 124, 124, corner.X > 0 ? -102 : 102, -102);
+
+    static SceneObject Waiting()
+    {
+        var waiting = WaitingWindow.Build();
+        waiting.Active = false;
+        waiting.Add(new ComponentEvents { onEnabled = new(Focus.Clear) }); // What is typed now would come too late.
+        return waiting;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Pelmora.Accounts;
+
+/// <summary>Where a guest becomes an account, or a known player comes back.</summary>
+static class SignInScreen
+{
+    public static SceneObject Build()
+    {
+        AuthHandler handler = null!;
+        var panel = SignInPanel.Build(signedIn: new(() => handler.ToDashboard()));
+        handler = panel.Get<AuthHandler>()!;
+        return new("Sign-in")
+        {
+            Area = Area.Fill(),
+            Components = [new UIView { ShownBy = "auth", StartsHidden = true, Shown = new(() => SignInPanel.Open(handler)) }, new Image { Box = Looks.Background }],
+            Children = [panel],
+        };
+    }
+}

@@ -1,0 +1,54 @@
+namespace Pelmora.Dashboard;
+
+/// <summary>Asks new players after their first boss whether they are having fun. It comes above the popup that tells of the boss.</summary>
+static class FunQuestion
+{
+    // The news of the boss comes first, but before its button answers: nobody must press in vain.
+    const float Delay = 0.45f, Leaving = 0.14f, Thanks = 1.4f;
+
+    public static SceneObject Build()
+    {
+        EarlyRatingRequestTrigger trigger = null!;
+        var hands = new SceneObject("Hands")
+        {
+            Area = Area.Fill(0, 150, 0, 0),
+            Components = [new Row { Spacing = 40, StretchesWidth = true, StretchesHeight = true }],
+            Children = [Hand("No", Looks.QuietButton, 180, () => trigger.OnThumbsDownButtonPressed()), Hand("Yes", Looks.GoButton, 0, () => trigger.OnThumbsUpButtonPressed())],
+        };
+        var question = new SceneObject("Question") { Area = Area.Fill(), Children = [Looks.Title.Label("Are you having fun?", Area.Top(-60, Popup.Inner, 100)), hands] };
+        var thanks = new SceneObject("Thanks") { Area = Area.Fill(), Alpha = 0, Children = [Looks.Title.Label("Thank you for telling us!", Area.Center(Popup.Inner, 100))] };
+        var close = Icons.Button("close", Area.At(Align.TopRight, Align.Center, 92, 92, -24, -24), () => trigger.OnCloseButtonPressed()).OnEscape();
+        close.Add(new LayoutElement { Ignored = true });
+
+        var popup = Popup.Over("Having fun?", new("Content") { Area = Popup.Line(400), Children = [question, thanks] }, close);
+        popup.Get<PopIn>()!.Delay = Delay;
+        popup.Add(Shield.Build(Delay));
+        var (panel, answers) = (popup.Children[0], new CanvasGroup());
+        popup.Add(answers);
+        popup.Add(new Animator
+        {
+            RealTime = true,
+            States =
+            [
+                new State("Asking").To("Thanking", "Thumbs Down").To("Leaving", "Close"),
+                new State("Thanking", question.FadeTo(0, Leaving).At(0, () => answers.Interactable = false).Then(thanks.FadeTo(1, Leaving, from: 0)).Wait(Thanks)).To("Leaving"),
+                new State("Leaving", panel.ScaleTo(0.7f, Leaving, Ease.InQuad).At(0, () => answers.Interactable = false).At(0, popup.FadeTo(0, Leaving)))
+                {
+                    Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()],
+                },
+            ],
+        });
+        trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, ratingRequestDialogAnimator = popup.Get<Animator>()! };
+        return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [popup] };
+    }
+
+    static SceneObject Hand(string name, ButtonStyle style, float angle, Action pressed)
+    {
+        var button = style.Button("", Area.Fill(), pressed);
+        button.Name = name;
+        var hand = Icons.Icon("thumb-up", Area.Center(150, 150));
+        hand.LocalAngle = angle;
+        button.Add(hand);
+        return button;
+    }
+}

@@ -1,0 +1,80 @@
+using Pelmora.Dashboard;
+
+namespace Pelmora.Promotion;
+
+/// <summary>Our other games, while there is nothing to earn in this one: a page for each, with its clip and the way there.</summary>
+static class Carousel
+{
+    const float Height = 240, Edge = 4, Radius = 40, Clip = 192, Margin = 20;
+
+    // Where text and button begin, to the right of the clip.
+    const float Left = Clip + 2 * Margin;
+
+    static readonly ColorGradient ground = new((0, Looks.Panel), (1, Looks.Edge));
+
+    public static SceneObject Build(out CrossPromotionContainer shown)
+    {
+        var backdrop = new SceneObject("Backdrop") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card with { Radius = Radius } }] };
+        var dots = new PageMarks();
+        var marks = PageMarks.Row(new() { AnchorMax = new(1, 0), AnchorMin = default, Extra = new(-Left, PageMarks.Size), Position = new(Left / 2, 32) });
+        var turner = new ScrollSnapRect { pageSelectionIcons = marks, selectedPage = dots.Selected, unselectedPage = dots.Other };
+        var pages = new SceneObject("Pages")
+        {
+            Area = Area.Center(0, 0),
+            Components = [new CrossPromotion { markerContainer = marks, slideTemplate = new(Page), slideMarkerTemplate = new(dots.Mark), backdrop = backdrop, scroll = turner }],
+        };
+        var container = new SceneObject("Other games")
+        {
+            Area = new() { AnchorMin = Align.Left, AnchorMax = Align.Right, Extra = new(0, Height) },
+            Children =
+            [
+                backdrop,
+                new("View")
+                {
+                    Area = Area.Fill(Edge),
+                    Components = [new Mask { Radius = Radius - Edge }, new ScrollView { Content = pages, Horizontal = true, Vertical = false }, turner],
+                    Children = [pages],
+                },
+                marks,
+            ],
+        };
+        shown = new() { container = container };
+        return new("Promotion")
+        {
+            Area = Area.Center(980, 0),
+            Components = [shown, new Unfold { Height = Height, Spacing = Dock.Gap }],
+            Children = [container],
+        };
+    }
+
+    static SceneObject Page()
+    {
+        var (player, picture) = (new MoviePlayer(), new RawImage { TakesPointer = false });
+        var way = Looks.AccentButton.Button("", Area.Center(400, 92, 0, -8), () => { });
+        var page = new SceneObject("Page")
+        {
+            Area = Area.Fill(),
+            Components = [new Image(), new GradientImage { style = GradientImage.Style.Vertical, verticalGradient = ground }],
+            Children =
+            [
+                new("Frame")
+                {
+                    Area = Area.At(Align.Left, Align.Left, Clip, Clip, Margin),
+                    Components = [new Mask { Radius = Radius - Margin }],
+                    Children = [new("Clip") { Area = Area.Fill(), Components = [picture, player] }],
+                },
+                new("Way")
+                {
+                    Area = Area.Fill(Left, 0, 0, 0),
+                    Children = [Looks.Strong.Label("Try this while you wait", Area.Center(600, 50, 0, 74)), way],
+                },
+            ],
+        };
+        return new("Slide")
+        {
+            Area = Area.Center(980, Height),
+            Components = [new PageInView { Page = page }, new Slide { videoPlayer = player, rawImage = picture, slideButton = way.Get<Button>()!, label = way.GetInChildren<Label>(inactiveToo: true)! }],
+            Children = [page],
+        };
+    }
+}

@@ -1,0 +1,20 @@
+using Pelmora.Platform;
+
+namespace Pelmora.Screens;
+
+/// <summary>Stands in for the keyboard that a phone shows.</summary>
+static class KeyboardWindow
+{
+    public static readonly Template<OnScreenKeyboard> Template = new(Build);
+
+    static SceneObject Build()
+    {
+        var input = new TextInput { Style = Looks.Input };
+        var keyboard = new OnScreenKeyboard { Input = input };
+        var window = Popup.Over("Window",
+            new("Text") { Area = Popup.Line(110), Components = [input] },
+            Looks.GoButton.Button("Done", Popup.Line(124), keyboard.Finish).OnEscape());
+        window.Active = true;
+        return new("Keyboard") { Layer = Layers.Browser, Components = [new Canvas(), keyboard], Children = [window] };
+    }
+}

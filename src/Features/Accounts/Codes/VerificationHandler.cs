@@ -1,0 +1,159 @@
+namespace TovraSDK;
+
+/// <summary>
+/// The screen on which the player types a code that came by mail. Whoever needs one shows it with a <see cref="VerificationController"/>,
+/// which says what the code is for and whether it was right.
+/// </summary>
+public sealed partial class VerificationHandler : SingleInstance<VerificationHandler>, IVerificationHandler
+{
+    /// <summary>The length of a code.</summary>
+    public const int kNUM_DIGITS = 6;
+
+    /// <summary>Tells where the code went.</summary>
+    public const string kVERIFICATION_CODE_SUBJECT = "We sent a code to your email\n<color=#3788FF>{0}</color>.";
+
+    const string WrongCode = "That code didn't work.";
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<VerificationHandler>();
+
+    VerificationController? _controller;
+    bool _isVerified;
+
+    /// <summary>The heading.</summary>
+    public required Label Top { get; init; }
+
+    /// <summary>Says where the code went.</summary>
+    public required Label Body { get; init; }
+
+    /// <summary>Says that the last code was wrong.</summary>
+    public required Label ErrorText { get; init; }
+
+    /// <summary>Covers the screen while a code is checked, and until the player has seen that it was right.</summary>
+    public required SceneObject Loading { get; init; }
+
+    /// <summary>Turns from waiting to success at "Verified"; that clip ends with <see cref="LoadingAnimation.VerifiedAnimationDone"/>.</summary>
+    public required Animator LoadingAnimator { get; init; }
+
+    /// <inheritdoc/>
+    public string TopText { set => Top.Text = value; }
+
+    /// <inheritdoc/>
+    public string BodyText { set => Body.Text = value; }
+
+    /// <summary>Shows the screen for a deed, as soon as the back end can be used.</summary>
+    public async void Show(VerificationController controller)
+    {
+        try { await CloudManager.WaitForReadyAsync(Life); }
+        catch (OperationCanceledException) { return; }
+        ResetUI();
+        _controller = controller;
+        controller.AboutToShowVerificationView();
+        GameEventMessage.Send("verification");
+    }
+
+    /// <inheritdoc/>
+    public void ResetUI()
+    {
+        ClearInputField();
+        Body.Text = ErrorText.Text = "";
+        ToggleLoading(false);
+    }
+
+    /// <inheritdoc/>
+    public void SetInvalidCode()
+    {
+        ShowWrongCode();
+        new Alert("Invalid Code", "The code is either invalid or expired. Please try again.", cancelable: true)
+            .SetPositiveButton("Try Again", null, dismissOnClick: true).Show();
+    }
+
+    /// <inheritdoc/>
+    public void SetRetriesExhausted()
+    {
+        ShowWrongCode();
+        _controller?.UserWantsToCancel();
+    }
+
+    /// <inheritdoc/>
+    public void SetVerificationComplete()
+    {
+        _isVerified = true;
+        LoadingAnimation.OnVerifiedAnimationDone += FinishedVerification;
+        LoadingAnimator.Fire("Verified");
+    }
+
+    /// <inheritdoc/>
+    public void SetFinished() => _controller = null;
+
+    /// <inheritdoc/>
+    public async void AbortVerification()
+    {
+        ToggleLoading(false);
+        if (UIController.Instance is not { Verification: { } view } views) return;
+        if (view.State == VisibilityState.NotVisible) await Task.Yield(); // It may be about to come in this frame.
+        views.DisableObjectWhenHidden(UIController.View.Verification, true);
+        view.Hide(instant: true);
+    }
+
+    /// <summary>The player wants to leave. While a code is checked there is no way back: the deed may be done already.</summary>
+    public void OnBackButtonPressed()
+    {
+        if (_controller is null) ToggleLoading(false);
+        else if (!Loading.Active) _controller.UserWantsToCancel();
+    }
+
+    /// <summary>Ends the deed at once, whatever it is waiting for, because somebody else plays now.</summary>
+    public void LeaveToOtherPlayer()
+    {
+        if (_isVerified) FinishedVerification();
+        else _controller?.UserWantsToCancel();
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        log.Log("created");
+        base.OnObjectCreated();
+        ListenToBoxes();
+    }
+
+    /// <inheritdoc/>
+    protected override void Started() => Focus.Clear();
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (_controller is not null) Focus.Offer(FakeInputField);
+        CheckCaretPosition();
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        if (_controller is not null) log.LogWarning("verification handler disabled");
+    }
+
+    /// <inheritdoc/>
+    protected override void OnObjectDestroyed()
+    {
+        LoadingAnimation.OnVerifiedAnimationDone -= FinishedVerification;
+        base.OnObjectDestroyed();
+    }
+
+    void FinishedVerification()
+    {
+        _isVerified = false;
+        LoadingAnimation.OnVerifiedAnimationDone -= FinishedVerification;
+        _controller?.UserHasVerified();
+    }
+
+    void ShowWrongCode()
+    {
+        ToggleLoading(false);
+        ErrorText.Text = WrongCode;
+        ErrorText.Object.Active = true;
+        ClearInputField();
+    }
+
+    void ToggleLoading(bool active) => Loading.Active = active;
+}

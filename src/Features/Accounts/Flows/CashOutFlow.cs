@@ -1,0 +1,33 @@
+namespace TovraSDK;
+
+/// <summary>Leads to the cash-out from wherever the player sees the balance.</summary>
+public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
+{
+    /// <inheritdoc/>
+    protected override void Enabled() => PointsAnimation.CashoutButtonPressed += QueueForExecution;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => PointsAnimation.CashoutButtonPressed -= QueueForExecution;
+
+    /// <inheritdoc/>
+    protected override bool GetsAlongWithOthers()
+    {
+        if (!EnvironmentHelper.IsAndroid || !SignInFlow.IsQueued) return true;
+        SignInFlow.IsQueued = false;
+        Log.LogError("SignInFlow is already queued but cash out flow will override it");
+        return true;
+    }
+
+    /// <inheritdoc/>
+    protected override void Begin()
+    {
+        Log.Log("beginning cash out flow");
+        Run(Open());
+    }
+
+    IEnumerator<Wait> Open()
+    {
+        yield return Wait.NextFrame;
+        uiController!.ToCashOut();
+    }
+}

@@ -1,0 +1,73 @@
+namespace TovraSDK;
+
+/// <summary>Leads a guest to the sign-in from anywhere, and goes along until they have signed in or changed their mind.</summary>
+public sealed class SignInFlow : QueuedFlow<SignInFlow>
+{
+    /// <inheritdoc/>
+    protected override void Enabled() => FirstRunLoginPrompt.Pressed += QueueForExecution;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => FirstRunLoginPrompt.Pressed -= QueueForExecution;
+
+    /// <inheritdoc/>
+    protected override bool GetsAlongWithOthers()
+    {
+        if (!EnvironmentHelper.IsAndroid || !CashOutFlow.IsQueued) return true;
+        Log.LogError("SignInFlow should not be queued if cash out flow is already queued");
+        return false;
+    }
+
+    /// <inheritdoc/>
+    protected override async void Begin()
+    {
+        Log.Log("beginning sign in flow");
+        using var life = this.DestroyedOrExitedCancellationToken(out var destroyed);
+        using var loading = TaskUtil.CreateSceneLoadedCancellationToken("loading", out var leaving);
+        using var identity = Auth.CreateIdentityChangedCancellationToken(out var signedIn);
+        using var any = CancellationTokenSource.CreateLinkedTokenSource(destroyed, leaving, signedIn);
+        try
+        {
+            await SignInIfRequiredAsync(any);
+            any.Token.ThrowIfCancellationRequested();
+            Log.Log("sign in flow completed");
+        }
+        catch (OperationCanceledException e)
+        {
+            Log.LogWarning($"sign-in flow cancelled: {e.Message}");
+        }
+        catch (Exception e)
+        {
+            Log.Log(e, nameof(SignInFlow));
+        }
+    }
+
+    /// <summary>Opens the sign-in for a guest, and ends when they have signed in; if they leave it as a guest, the source is cancelled.</summary>
+    public async Task SignInIfRequiredAsync(CancellationTokenSource cancelSource)
+    {
+        if (!Auth.User.IsLimitedAccount) return;
+        var token = cancelSource.Token;
+        await TaskUtil.WaitForFramesTask(2, token);
+        var view = await uiController!.WaitForViewStateAsync(UIController.View.Auth, shouldOpen: true, token);
+
+        var signedIn = MainThread.Completion<bool>();
+        using var cancelled = token.Register(() => signedIn.TrySetCanceled(token));
+        Auth.IdentityChanged += OnIdentityChanged;
+        try
+        {
+            await Task.WhenAny(signedIn.Task, uiController.WaitForAsync(view, token, VisibilityState.Hiding, VisibilityState.NotVisible));
+            token.ThrowIfCancellationRequested();
+        }
+        finally
+        {
+            Auth.IdentityChanged -= OnIdentityChanged;
+        }
+        if (!Auth.User.IsLimitedAccount) return;
+        Log.Log("the player did not sign in");
+        cancelSource.Cancel();
+
+        void OnIdentityChanged(Auth.IProxyUser user)
+        {
+            if (!user.IsLimitedAccount) signedIn.TrySetResult(true);
+        }
+    }
+}

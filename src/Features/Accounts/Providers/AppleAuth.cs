@@ -1,0 +1,99 @@
+namespace TovraSDK;
+
+/// <summary>Signs players in with Apple by what their device has for that.</summary>
+public partial class AppleAuth : ExternalAuth
+{
+    const string Name = "Apple", Id = "apple.com";
+
+    string? email;
+    HostedCredential? cred;
+    AuthAction action;
+
+    AppleSignIn? siwa => field ??= Get<AppleSignIn>();
+
+    /// <inheritdoc/>
+    public override void OnAuthButtonPressed(string loginHint) => Login(AuthAction.Auth);
+
+    /// <inheritdoc/>
+    public override void OnLinkAccountButtonPressed() => Login(AuthAction.Link);
+
+    /// <inheritdoc/>
+    public override void OnReauthenticateAccount() => Login(AuthAction.Reauth);
+
+    /// <inheritdoc/>
+    public override void OnUnlinkProviderButtonPressed()
+    {
+        ULog.Log("AppleAuth: OnUnlinkProviderButtonPressed()");
+        OnUnlink(null, Id);
+        OnIdentityChanged(Auth.User);
+    }
+
+    /// <inheritdoc/>
+    public override void LoginAndLink(string password)
+    {
+        ULog.Log("AppleAuth: LoginAndLink()");
+        OnLoginAndLink(cred, Name, email, password);
+    }
+
+    /// <inheritdoc/>
+    public override string GetAuthName() => Name;
+
+    /// <inheritdoc/>
+    public override string? GetCurrEmail() => email;
+
+    /// <summary>For the end of a sign-in on the device.</summary>
+    public void OnLogin(AppleAnswer args)
+    {
+        ULog.Log("Sign in with Apple login has completed.");
+        email = args.User!.Email;
+        cred = HostedCredential.Token(Id, args.User.IdToken);
+        switch (action)
+        {
+            case AuthAction.Link: Link(cred); break;
+            case AuthAction.Reauth: OnReauth(cred, Name); break;
+            case AuthAction.Auth: OnAuth(cred, Name, email); break;
+        }
+    }
+
+    /// <summary>For a sign-in on the device that failed.</summary>
+    public void OnError(AppleAnswer args)
+    {
+        ULog.LogError($"A Sign in with Apple error has occured! {args.Error}");
+        OnCancel();
+    }
+
+    /// <summary>For the state of a credential that was asked for.</summary>
+    public void OnCredentialState(AppleAnswer args)
+    {
+        ULog.Log($"User credential state is: {args.CredentialState}");
+        if (args.Error is null) return;
+        ULog.LogError($"Errors occurred: {args.Error}");
+        OnCancel();
+    }
+
+    /// <summary>Takes the adapter away: this platform has no such sign-in.</summary>
+    protected override void Created() => Object.Destroy();
+
+    void Login(AuthAction purpose)
+    {
+        action = purpose;
+        siwa?.Login();
+    }
+
+    static void Link(HostedCredential credential)
+    {
+        try
+        {
+            RaiseLink(credential);
+        }
+        catch (CloudException e) when (e.Code == (int)AuthError.CredentialInUse)
+        {
+            if (e.UpdatedCredential is { IsValid: true } updated && updated != credential)
+            {
+                ULog.LogWarning("linking with Apple failed; retrying with the updated credential");
+                RaiseLink(updated);
+            }
+            else ULog.LogError("linking with Apple failed");
+        }
+    }
+}

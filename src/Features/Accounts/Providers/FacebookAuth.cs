@@ -1,0 +1,34 @@
+namespace TovraSDK;
+
+/// <summary>Signs players in with Facebook, where they can keep their address to themselves; time stands still meanwhile.</summary>
+public sealed class FacebookAuth : ProviderAuth<FacebookAuth>
+{
+    /// <inheritdoc/>
+    protected override string ProviderId => "facebook.com";
+
+    /// <inheritdoc/>
+    public override void OnIdentityChanged(Auth.IProxyUser user)
+    {
+        if (!user.IsStandardAccount) SignOut();
+    }
+
+    /// <inheritdoc/>
+    protected override ProviderClient CreateClient(ProviderSettings settings)
+    {
+        var client = new ProviderClient(settings, "email", "public_profile");
+        client.GameVisibilityChanged += OnGameVisibilityChanged;
+        return client;
+    }
+
+    /// <inheritdoc/>
+    protected override bool Accepts(ProviderUser user, AuthAction action)
+    {
+        if (user.Email is not null || action == AuthAction.Link) return true;
+        Log.Log("No Email perm");
+        new Alert("Email is Required", "Our app requires your email in order to cash out.", cancelable: true)
+            .SetPositiveButton("Okay!", null, dismissOnClick: true).Show();
+        return false;
+    }
+
+    static void OnGameVisibilityChanged(bool isGameShown) => Time.Scale = isGameShown ? 1 : 0;
+}

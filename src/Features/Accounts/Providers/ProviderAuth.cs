@@ -1,0 +1,140 @@
+using TovraSDK.Constants;
+
+namespace TovraSDK;
+
+/// <summary>Signs players in with a provider whose page opens in their browser.</summary>
+/// <typeparam name="T">The adapter itself.</typeparam>
+public abstract partial class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
+{
+    /// <summary>A logger named after the adapter.</summary>
+    protected static readonly ITovraCustomLogger Log = ULogPrefixer.Get<T>();
+
+    HostedCredential? _credential;
+    string? _email;
+
+    /// <summary>The id by which the back end knows the provider.</summary>
+    protected abstract string ProviderId { get; }
+
+    /// <summary>Leads to the provider; made at the first need.</summary>
+    protected ProviderClient Client => field ??= CreateClient(Providers.SettingsOf(ProviderId)!);
+
+    /// <inheritdoc/>
+    public override void OnAuthButtonPressed(string loginHint) => SignIn(AuthAction.Auth);
+
+    /// <inheritdoc/>
+    public override void OnLinkAccountButtonPressed() => SignIn(AuthAction.Link);
+
+    /// <inheritdoc/>
+    public override void OnReauthenticateAccount() => SignIn(AuthAction.Reauth);
+
+    /// <inheritdoc/>
+    public override void OnUnlinkProviderButtonPressed()
+    {
+        Log.Log("OnUnlinkProviderButtonPressed()");
+        OnUnlink(null, ProviderId);
+        OnIdentityChanged(Auth.User);
+    }
+
+    /// <inheritdoc/>
+    public override void LoginAndLink(string password)
+    {
+        if (_credential is not null) OnLoginAndLink(_credential, GetAuthName(), _email ?? "", password);
+    }
+
+    /// <inheritdoc/>
+    public override string GetAuthName() => Providers.IdToName(ProviderId);
+
+    /// <inheritdoc/>
+    public override string? GetCurrEmail() => _email;
+
+    /// <inheritdoc/>
+    protected override void Enabled() => Auth.IdentityChanged += OnIdentityChanged;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => Auth.IdentityChanged -= OnIdentityChanged;
+
+    /// <inheritdoc/>
+    protected override void Destroyed() => StopWatching();
+
+    /// <summary>Decides what the provider is asked to tell of a player.</summary>
+    protected abstract ProviderClient CreateClient(ProviderSettings settings);
+
+    /// <summary>Whether what the provider tells of a player will do; if not, the player has been told.</summary>
+    protected virtual bool Accepts(ProviderUser user, AuthAction action) => true;
+
+    /// <summary>Forgets at the provider's client who has signed in.</summary>
+    protected void SignOut()
+    {
+        Log.Log("SignOut()");
+        Client.SignOut();
+    }
+
+    async void SignIn(AuthAction action)
+    {
+        Log.Log($"SignIn() => {action}");
+        try
+        {
+            var user = await Client.SignInAsync();
+            if (Accepts(user, action)) HandOver(user, action);
+            else OnCancel();
+        }
+        catch (OperationCanceledException)
+        {
+            Log.LogWarning("Task was canceled");
+            OnCancel();
+        }
+        catch (Exception e)
+        {
+            Log.Log(e, nameof(SignIn));
+            OnCancel();
+            if (e is ProviderException { Status: ProviderStatus.NetworkError }) Alert.CouldNotCommunicateWithServer().Show();
+            else Alert.SomethingWentWrong().Show();
+        }
+    }
+
+    void HandOver(ProviderUser user, AuthAction action)
+    {
+        Watch();
+        var credential = _credential = HostedCredential.Token(ProviderId, user.IdToken);
+        _email = user.Email;
+        switch (action)
+        {
+            case AuthAction.Auth:
+                Log.Log($"email = {_email}");
+                OnAuth(credential, GetAuthName(), _email ?? "");
+                break;
+            case AuthAction.Link:
+                OnLink(credential, GetAuthName());
+                break;
+            case AuthAction.Reauth:
+                OnReauth(credential, GetAuthName());
+                break;
+        }
+    }
+
+    // Whoever the back end refuses shall be able to choose another account at the provider.
+    void Watch()
+    {
+        StopWatching();
+        CredentialHandler.OnAuthComplete += OnAuthComplete;
+        CredentialHandler.OnAuthError0 += OnAuthError;
+        CredentialHandler.OnAuthError1 += OnAuthError1;
+    }
+
+    void StopWatching()
+    {
+        CredentialHandler.OnAuthComplete -= OnAuthComplete;
+        CredentialHandler.OnAuthError0 -= OnAuthError;
+        CredentialHandler.OnAuthError1 -= OnAuthError1;
+    }
+
+    void OnAuthComplete(string uid) => StopWatching();
+
+    void OnAuthError1(AuthError code) => OnAuthError();
+
+    void OnAuthError()
+    {
+        StopWatching();
+        OnIdentityChanged(Auth.User);
+    }
+}

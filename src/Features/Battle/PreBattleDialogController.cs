@@ -1,0 +1,50 @@
+namespace TovraSDK;
+
+/// <summary>Shows who plays against whom, and lets the player begin once there is an opponent.</summary>
+public class PreBattleDialogController : Component
+{
+    internal const string Searching = "Searching...";
+
+    /// <summary>Leads the battle.</summary>
+    public BattleModeManager? _battleManager { get => field.Alive(); set; }
+
+    /// <summary>All that is shown and hidden.</summary>
+    public required SceneObject _dialogRoot { get; init; }
+
+    public required Label _playerName { get; init; }
+    public required Label _opponentName { get; init; }
+    public required Button _playButton { get; init; }
+
+    /// <summary>Opens the dialog, without an opponent yet.</summary>
+    public virtual void Show()
+    {
+        ULog.LogTagged("setting player name", nameof(Show));
+        BattleUtil.ShowPlayerName(_playerName);
+        SetOpponentName(Searching);
+        _playButton.Interactable = false;
+        _dialogRoot.Active = true;
+    }
+
+    /// <summary>Shows the opponent; now the player can begin.</summary>
+    public virtual void SetupUIForBattle(BattleConfig battleConfig)
+    {
+        ULog.LogVerbose("setting up ui for battle");
+        ArgumentNullException.ThrowIfNull(battleConfig);
+        SetOpponentName(battleConfig.OpponentName);
+        _playButton.Interactable = true;
+    }
+
+    /// <summary>The player begins.</summary>
+    public virtual void OnPlayButtonPressed()
+    {
+        ULog.LogVerbose("pre battle dialog: play button pressed");
+        Hide();
+        _battleManager?.BeginBattle();
+    }
+
+    /// <summary>Closes the dialog.</summary>
+    public void Hide() => _dialogRoot.Active = false;
+
+    /// <summary>Writes the opponent's name.</summary>
+    public void SetOpponentName(string? name) => _opponentName.Text = name ?? "";
+}

@@ -1,0 +1,21 @@
+namespace TovraSDK;
+
+/// <summary>Answers a <see cref="SwipeDown"/> with a certain number of fingers.</summary>
+public sealed class SwipeDownListener : Component
+{
+    public int numFingers { get; init; }
+
+    public Signal onSwipe { get; init; } = new();
+
+    /// <summary>Called with the number of fingers of each swipe.</summary>
+    public void SwipeDownDetected(int numFingers)
+    {
+        if (numFingers == this.numFingers) onSwipe.Raise();
+    }
+
+    /// <inheritdoc/>
+    protected override void Enabled() => SwipeDown.OnSwipeDown += SwipeDownDetected;
+
+    /// <inheritdoc/>
+    protected override void Disabled() => SwipeDown.OnSwipeDown -= SwipeDownDetected;
+}

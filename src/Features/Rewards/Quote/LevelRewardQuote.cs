@@ -1,0 +1,116 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Tells what the next reward is worth: when a run begins, or, if wanted, after the last reward was shown. It goes by itself when the
+/// player plays. It lies on the overlay that shows rewards, and so outlives the scenes.
+/// </summary>
+public sealed partial class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactory<LevelRewardQuote>>
+{
+    const string Appear = "Appear", NoQuote = "0 000";
+    const float VanishedScale = 0.05f;
+
+    // The games whose runs begin with a quote; all others only take it away then.
+    static readonly string[] runStartGames = ["Pelmora"];
+
+    bool _levelCompleted, _waitingToReset;
+
+    /// <summary>Shows the panel while "Appear" is 1, and calls <see cref="OnAppearAnimationDone"/> when it has come.</summary>
+    public required Animator _Animator { get; init; }
+
+    /// <summary>Shows the points.</summary>
+    public required Label _QuoteAmount { get; init; }
+
+    /// <summary>All that is seen of the panel.</summary>
+    public required SceneObject _container { get; init; }
+
+    /// <summary>Whether the panel comes when a game is loaded.</summary>
+    public bool ShowOnSceneLoad { get; init; } = true;
+
+    /// <summary>The scenes of which one has to be loaded; none for anywhere.</summary>
+    public IReadOnlyList<string> restrictToScenes { get; init; } = [];
+
+    /// <summary>Whether the panel waits until the last reward was shown.</summary>
+    public bool ShowOnPointsEarned { get; init; }
+
+    /// <summary>Whether the panel also comes when a level has just been completed.</summary>
+    public bool IgnoreLevelComplete { get; init; }
+
+    /// <summary>Whether the player sees the panel.</summary>
+    public bool IsVisible => _container.ActiveInScene && _container.LocalScale.X > VanishedScale;
+
+    /// <summary>Whether the panel belongs to where the player is.</summary>
+    public bool IsAllowed => restrictToScenes.Count == 0 || restrictToScenes.Any(SceneChecker.SceneLoaded);
+
+    static bool ShowsAtRunStart => runStartGames.Contains(GameConfig.GameName);
+
+    static bool IsReportingLevel => UserDataManager.Instance.IsFetchingLevelComplete();
+
+    /// <summary>Whether the player is at it.</summary>
+    public static bool IsPlaying() => PlatformGameManager.Instance?.GameStatus is { } status
+        && (status == PlatformGameState.Playing || (status == PlatformGameState.PrePlay && ShowsAtRunStart));
+
+    /// <summary>Lets the panel come.</summary>
+    public void ShowPanel()
+    {
+        if (!IsAllowed)
+        {
+            Log.Info("LevelRewardQuote: quote not allowed in this scene, do not show");
+            return;
+        }
+        ULog.Log("LevelRewardQuote: ShowPanel()");
+        Object.Active = true;
+        _Animator.Set(Appear, 1f);
+    }
+
+    /// <summary>Lets the panel go.</summary>
+    public void HidePanel()
+    {
+        ULog.Log("LevelRewardQuote: HidePanel");
+        _Animator.Set(Appear, 0f);
+    }
+
+    void OnUserRewardConfigUpdated(UserRewardConfig? config)
+    {
+        var obstacle = Obstacle(config);
+        if (obstacle is not null)
+        {
+            Log.Info($"not showing quote because {obstacle}");
+            return;
+        }
+        var quote = config!.NextReward.ToString();
+        var isSame = quote == _QuoteAmount.Text;
+        (_QuoteAmount.Text, _waitingToReset) = (quote, false);
+        if (isSame) Log.Info("not showing quote because it is same as the last quote");
+        else ShowPanel();
+    }
+
+    string? Obstacle(UserRewardConfig? config)
+    {
+        if (config is null) return "there are no rewards";
+        if (!Auth.User.IsAuthenticated) return "user is not authenticated";
+        if (config.NextReward <= 0)
+        {
+            Log.Error("LevelRewardQuote: OnUserRewardConfigUpdated() => config.NextReward <= 0");
+            return "it is worth nothing";
+        }
+        if (IsReportingLevel && ShowOnPointsEarned) return "it will be shown at end of points animation";
+        if (!IgnoreLevelComplete && (_levelCompleted || IsReportingLevel)) return "level is complete";
+        return IsAllowed ? null : "it is not allowed in the active scene(s)";
+    }
+
+    void ResetState()
+    {
+        _levelCompleted = false;
+        if (ShowOnSceneLoad && !IsReportingLevel)
+        {
+            _QuoteAmount.Text = NoQuote;
+            SetupUI();
+        }
+        SubscribeEvents();
+    }
+
+    async void SetupUI()
+    {
+        if (App.Running && !UserDataManager.IsShuttingDown) OnUserRewardConfigUpdated(await UserDataManager.Instance.GetUserRewardConfig());
+    }
+}

@@ -1,0 +1,219 @@
+namespace Pelmora.Tests.Accounts;
+
+public sealed class SignInTests : IDisposable
+{
+    const string Email = "ada@example.com", Password = "Analytical-1";
+    const double Frame = 1 / 60.0;
+
+    readonly DashboardRun run = new() { HasRealRewards = true };
+
+    static AuthHandler Screen => Scenes.Find<AuthHandler>(inactiveToo: true)!;
+
+    static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
+
+    static string Balance => DashboardManager.Instance!.PointsView.LoyaltyPointsTotal.pointsText.Text;
+
+    [Fact]
+    public void A_guest_signs_up_by_keyboard_and_finds_the_points_again_after_logging_out()
+    {
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        run.App.Until(() => Balance == "50");
+        Open();
+        Press(Key.Tab, Key.Enter);
+        Type(Email);
+        Type(Password);
+        run.App.Until(() => UIController.Instance!.IsViewingDashboard(), Frame);
+        Assert.Equal((true, "50"), (Auth.User.IsStandardAccount, Balance));
+        Assert.Equal((Email, "Email"), (CredentialHandler.LastEmailSignedIn, CredentialHandler.LastProviderNameSignedIn));
+
+        run.App.End(Auth.User.SwitchToLimitedAccountAsync());
+        run.App.Until(() => Balance == "0");
+        Open();
+        run.App.Until(() => Screen.continuePopup.Active);
+        Assert.Equal($"Continue as {Email}", Screen.continueAsText.Text);
+        run.App.Run(0.5);
+        Press(Key.Tab, Key.Enter);
+        Assert.Equal("", Screen.passwordField.Text);
+        Type(Password);
+        run.App.Until(() => UIController.Instance!.IsViewingDashboard() && Balance == "50", Frame);
+    }
+
+    [Fact]
+    public void What_is_typed_wrong_is_said_beside_it()
+    {
+        Open();
+        Screen.OnEmailAuthButtonPressed();
+        foreach (var (typed, error) in new[] { ("", "Email is required"), ("ada@", "Invalid Email") })
+        {
+            Screen.emailField.Text = typed;
+            Screen.OnSubmitEmailButtonPressed();
+            Assert.Equal(error, Screen.emailError.Text);
+        }
+        Assert.False(Screen.loading.Active);
+    }
+
+    [Theory]
+    [InlineData("Abc-123", false)]
+    [InlineData("Abcd1234", false)]
+    [InlineData("abc-1234", false)]
+    [InlineData("ABC-1234", false)]
+    [InlineData("Abc-defg", false)]
+    [InlineData("Abc 1234", true)]
+    public void A_new_password_has_to_be_strong(string password, bool isStrong)
+    {
+        Assert.True(Screen.IsValidPassword(password, submitting: false));
+        Assert.Null(Alert);
+        Assert.Equal(isStrong, Screen.IsValidPassword(password, submitting: true));
+        Assert.Equal(isStrong, Alert is null);
+    }
+
+    [Fact]
+    public void Five_wrong_passwords_lock_for_a_while()
+    {
+        MakeAccount();
+        OpenPassword();
+        for (var i = 0; i < 5; i++)
+        {
+            Screen.passwordField.Text = "wrong";
+            Screen.OnLoginButtonPressed();
+            run.App.Until(() => Screen.passwordError.Text == "Wrong Password.");
+            Assert.False(Screen.loading.Active);
+        }
+        Screen.OnLoginButtonPressed();
+        Assert.Equal("Too Many Attempts!", Alert?.titleText.Text);
+        run.App.Frame(119);
+        Assert.False(Screen.CanSubmitPassword());
+        run.App.Frame(2);
+        Assert.True(Screen.CanSubmitPassword());
+
+        // A clock that was far ahead locks nobody out for years.
+        Preferences.SetInt("canAuth", 0);
+        Preferences.SetText("lastAuthAttempt", "4102444800000");
+        Assert.True(Screen.CanSubmitPassword());
+    }
+
+    [Fact]
+    public void A_forgotten_password_leads_to_a_mail()
+    {
+        MakeAccount();
+        OpenPassword();
+        Screen.OnResetPasswordButtonPressed();
+        run.App.Until(() => Alert is not null);
+        Assert.Equal($"Password reset email sent to {Email}", Alert!.messageText.Text);
+    }
+
+    [Theory]
+    [InlineData("accounts/providers")]
+    [InlineData("accounts/create")]
+    [InlineData("accounts/password")]
+    [InlineData("accounts/reset")]
+    [InlineData("functions/customAuthToken")]
+    public void A_back_end_that_fails_leaves_a_sentence_and_a_way_on(string path)
+    {
+        if (path is not "accounts/create") MakeAccount();
+        foreach (var answer in new[] { FakeBackEnd.Silence, FakeBackEnd.Break, "rubbish" })
+        {
+            Open();
+            Screen.OnEmailAuthButtonPressed();
+            Screen.emailField.Text = Email;
+            if (path is "accounts/providers") run.Answers[path] = (200, answer);
+            Screen.OnSubmitEmailButtonPressed();
+            if (path is not "accounts/providers")
+            {
+                run.App.Until(() => Screen.passwordPrompt.Text.Contains(Email) && !Screen.loading.Active);
+                run.Answers[path] = (200, answer);
+                Screen.passwordField.Text = Password;
+                if (path is "accounts/reset") Screen.OnResetPasswordButtonPressed();
+                else if (Screen.signUpButton.Active) Screen.OnSignUpButtonPressed();
+                else Screen.OnLoginButtonPressed();
+            }
+            var start = Time.SinceStart;
+            run.App.Until(() => Alert is not null, frame: 0.05);
+            Assert.InRange(Time.SinceStart - start, 0, 45);
+            run.Answers.Clear();
+            run.App.Run(0.5);
+            Press(Key.Escape);
+            run.App.Until(() => !Screen.loading.ActiveInScene);
+            Assert.True(Auth.User.IsLimitedAccount);
+            if (!UIController.Instance!.IsViewingDashboard()) Screen.ToDashboard();
+            run.App.Until(() => UIController.Instance!.IsViewingDashboard(), Frame);
+        }
+    }
+
+    [Fact]
+    public void An_account_elsewhere_with_a_known_address_is_linked_with_the_password()
+    {
+        MakeAccount();
+        Open();
+        var elsewhere = new Elsewhere();
+        Scenes.Active.Add(new("Elsewhere") { Components = [elsewhere] });
+        run.Answers["accounts/credential"] = FakeBackEnd.Refusal(AuthError.OtherCredential);
+        Screen.OnAuthButtonPressed(elsewhere);
+        run.App.Until(() => Alert is not null);
+        Assert.Equal($"Login with your Tovra account registered under {Email} to link your Elsewhere.", Alert!.messageText.Text);
+        Alert.Dismiss();
+        Screen.passwordField.Text = "wrong";
+        Screen.OnLoginButtonPressed();
+        run.App.Until(() => Screen.passwordError.Text == "Wrong Password.");
+        Assert.True(Screen.IsLinkingProvider);
+        run.Answers["accounts/link"] = FakeBackEnd.Account("ada", email: Email);
+        Screen.passwordField.Text = Password;
+        Screen.OnLoginButtonPressed();
+        run.App.Until(() => Alert is not null);
+        Assert.Equal("Account Connected", Alert!.titleText.Text);
+    }
+
+    public void Dispose() => run.Dispose();
+
+    void Open()
+    {
+        DashboardManager.Instance!.OnAuthButtonPressed();
+        run.App.Until(() => UIController.Instance!.Auth!.State == VisibilityState.Visible, Frame);
+    }
+
+    void OpenPassword()
+    {
+        Open();
+        Screen.OnEmailAuthButtonPressed();
+        Screen.emailField.Text = Email;
+        Screen.OnSubmitEmailButtonPressed();
+        run.App.Until(() => Screen.loginButton.ActiveInScene);
+    }
+
+    void MakeAccount()
+    {
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync(Email, Password));
+        run.App.End(Auth.User.SwitchToLimitedAccountAsync());
+        CredentialHandler.LastEmailSignedIn = "";
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            run.App.Tap(key);
+            run.App.Run(0.1);
+        }
+    }
+
+    // The input of a step has the keyboard as soon as the step is there.
+    void Type(string text)
+    {
+        run.App.Until(() => Focus.Current is TextInput { Text: "" }, Frame);
+        run.App.Type(text);
+        Press(Key.Enter);
+    }
+
+    sealed class Elsewhere : ExternalAuth
+    {
+        static readonly HostedCredential credential = HostedCredential.Token("elsewhere", "token");
+
+        public override void OnAuthButtonPressed(string loginHint) => CredentialHandler.Instance!.OnAuth(credential, GetAuthName(), Email);
+        public override void LoginAndLink(string password) => CredentialHandler.Instance!.LoginAndLink(credential, GetAuthName(), Email, password);
+        public override string GetAuthName() => "Elsewhere";
+        public override string? GetCurrEmail() => Email;
+        public override void OnReauthenticateAccount() { }
+        public override void OnLinkAccountButtonPressed() { }
+        public override void OnUnlinkProviderButtonPressed() { }
+    }
+}
