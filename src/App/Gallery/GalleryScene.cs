@@ -1,13 +1,14 @@
 namespace Pelmora.Gallery;
 
-/// <summary>All that screens are made of, at work, on pages to be turned: controls, effects, particles and events, sizes, signs.</summary>
+/// <summary>All that screens are made of, at work, on pages to be turned: controls, effects, particles and events, sizes, signs, progress, gestures.</summary>
 static class GalleryScene
 {
     public static readonly SceneRecipe Recipe = new("gallery", Build);
 
     static IEnumerable<SceneObject> Build()
     {
-        SceneObject[] pages = [ControlsPage.Build(), EffectsPage.Build(), EventsPage.Build(), SizesPage.Build(), SignsPage.Build(), GesturesPage.Build()];
+        SceneObject[] pages =
+            [ControlsPage.Build(), EffectsPage.Build(), EventsPage.Build(), SizesPage.Build(), SignsPage.Build(), StreaksPage.Build(), GesturesPage.Build()];
         var content = new SceneObject("Pages") { Area = Area.Center(0, 0), Children = [.. pages.Select(page => page.InView())] };
         var (dots, marks) = (new PageMarks(), PageMarks.Row(Area.Top(-134, 400, PageMarks.Size)));
         foreach (var _ in pages) marks.Add(dots.Mark());

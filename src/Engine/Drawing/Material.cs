@@ -8,8 +8,9 @@ namespace Pelmora.Engine;
 /// </summary>
 /// <remarks>
 /// The program is written in the drawing library's shading language. It is told the place in pixels of the picture, asks
-/// <c>uniform shader image</c> for the picture's colour there, and may know its <c>uniform float2 size</c>. All its own values are
-/// <c>uniform float</c> or <c>uniform float4</c> (a colour, not premultiplied) and begin at zero:
+/// <c>uniform shader image</c> for the picture's colour there, and may know its <c>uniform float2 size</c>: where the picture is seen
+/// small, that of a smaller copy. All its own values are <c>uniform float</c> or <c>uniform float4</c> (a colour, not premultiplied) and
+/// begin at zero:
 /// <code>half4 main(float2 at) { return image.eval(at) * (1 - _Fade); }</code>
 /// A program that wants the picture blurred asks <c>uniform shader blurred</c>; how far that reaches is the product of its numbers
 /// <c>_BumpAmt</c>, the strength, and <c>_Size</c>, a part of the picture's height. That is much faster than many looks at the image.

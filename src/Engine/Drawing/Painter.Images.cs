@@ -21,7 +21,7 @@ public sealed partial class Painter
 
     void Show(Texture? texture, Rect part, Rect area, Color tint, Material? material)
     {
-        if (material is null && texture is { IsDestroyed: false, RepeatsAtAll: false }) texture = Suited(texture, ref part, area);
+        if (texture is { IsDestroyed: false, RepeatsAtAll: false }) texture = Suited(texture, ref part, area);
         if (Begin(texture, material, tint) is not { } shade) return;
         var patch = new Patch(texture!, part, area);
         if (texture!.HasHardEdge && place.M12 != 0 && place.M11 != 0) Soft(patch, shade);

@@ -12,6 +12,9 @@ public abstract class Renderer : Component
     /// </summary>
     public bool HasOwnOrder { get; set => Ordering.Set(ref field, value); }
 
+    /// <summary>How the pictures are drawn, where a tint isn't enough; on a canvas each has a material of its own.</summary>
+    public Material? Material { get; set; }
+
     /// <summary>The part of the world that the renderer covers; what lies wholly outside the picture isn't painted.</summary>
     public abstract Rect Bounds { get; }
 

@@ -9,9 +9,6 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Multiplied into the sprite's colours.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>How the sprite is drawn, where a tint isn't enough.</summary>
-    public Material? Material { get; set; }
-
     /// <inheritdoc/>
     public override Rect Bounds => (Sprite?.Bounds ?? default).Transform(Object.World);
 

@@ -14,4 +14,12 @@ public static partial class Moves
     /// <summary>Shows more or less of a picture, as a bar does; 1 is all of it.</summary>
     public static Timeline FillTo(this Image it, float to, float seconds, Func<float, float>? ease = null, float? from = null) =>
         Timeline.Lead(it, () => it.Fill, fill => it.Fill = fill, to, seconds, ease, from);
+
+    /// <summary>Leads a colour of a material to another.</summary>
+    public static Timeline ColorTo(this Material it, string name, Color to, float seconds, Func<float, float>? ease = null) =>
+        Timeline.Change(() => it.GetColor(name), color => it.SetColor(name, color), to, seconds, ease);
+
+    /// <summary>Leads a number of a material to another.</summary>
+    public static Timeline NumberTo(this Material it, string name, float to, float seconds, Func<float, float>? ease = null) =>
+        Timeline.Change(() => it.GetNumber(name), value => it.SetNumber(name, value), to, seconds, ease);
 }

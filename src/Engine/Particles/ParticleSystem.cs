@@ -33,9 +33,6 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>How many sprites a second each particle goes on through.</summary>
     public float FrameRate { get; set; }
 
-    /// <summary>How the particles are drawn, where a tint isn't enough: <see cref="Material.Light"/> makes them glow.</summary>
-    public Material? Material { get; set; }
-
     /// <summary>The tints of the particles: each gets any of these; without any they keep the sprite's colours.</summary>
     public Color[] Colors { get; set; } = [];
 

@@ -36,7 +36,11 @@ public sealed class Polaroid : Component
     }
 
     /// <inheritdoc/>
-    protected override void Created() => videoPlayer.Prepared.Add(OnVideoPrepared);
+    protected override void Created()
+    {
+        videoPlayer.Prepared.Add(OnVideoPrepared);
+        if (videoPlayer.IsPrepared) OnVideoPrepared(videoPlayer); // The card was filled while another view hid it.
+    }
 
     /// <inheritdoc/>
     protected override void Destroyed() => _renderTexture?.Dispose();

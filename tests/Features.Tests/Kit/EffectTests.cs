@@ -92,4 +92,23 @@ public class EffectTests
         blur.Blur(1, 9, onComplete: () => heard += " third");
         Assert.Equal(("second third", 1f), (heard, blur.DistortionAmount));
     }
+
+    [Fact]
+    public void Coins_fly_as_far_as_there_are_some_at_rest()
+    {
+        using var app = new Headless();
+        SceneObject start = new("Start"), target = new("Target") { LocalPosition = new(5, 0) };
+        var fly = new CoinFlyAnimation { objectTemplate = new(() => new("Coin")), startPosition = start, target = target, maxObjects = 10, minAnimDuration = 1, maxAnimDuration = 1 };
+        Scenes.Active.Add(new SceneObject("Coins") { Components = [fly], Children = [start, target] });
+        var coins = fly.Object.Children.Where(thing => thing.Name == "Coin");
+        Assert.All(coins, coin => Assert.False(coin.Active));
+        fly.Animate();
+        app.Run(0.5);
+        fly.Animate();
+        Assert.Equal(10, coins.Count(coin => coin.Active));
+        app.Run(0.7);
+        Assert.Equal((7, 3), (fly.Objects, coins.Count(coin => coin.Active)));
+        app.Run(0.5);
+        Assert.Equal(10, fly.Objects);
+    }
 }

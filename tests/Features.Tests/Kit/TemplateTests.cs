@@ -15,6 +15,7 @@ public class TemplateTests
 
         var (below, world, placed) = (AssetBundleHelper.InstantiateAsync(badge, parent), AssetBundleHelper.InstantiateAsync(badge, parent, true), AssetBundleHelper.InstantiateAsync(badge, new(9, 9), 90, parent));
         Assert.Empty(parent.Children);
+        Assert.Equal(new(3, 4), AssetBundleHelper.Instantiate(badge, new(3, 4), 0, parent).Object.Position);
 
         Assert.Equal(new(6, 0), app.End(below).Object.Position);
         Assert.Equal(new(1, 0), app.End(world).Object.Position);

@@ -38,6 +38,23 @@ public class PolaroidTests
         Assert.Equal(ways == "" ? [] : [(string)all["landingurl"]!], run.App.OpenedAddresses);
     }
 
+    [Fact]
+    public void A_card_that_was_filled_unseen_plays_once_it_is_seen()
+    {
+        using var run = new CloudRun().Ready();
+        Show(run);
+        run.App.Until(() => Scenes.Find<PolaroidAd>() is not null);
+        var place = Scenes.Find<PolaroidAd>()!.Object;
+        run.App.Until(() => Scenes.Find<MoviePlayer>() is { IsPlaying: true });
+        var file = new FileInfo(Scenes.Find<MoviePlayer>()!.Source);
+        place.Active = false;
+        place.Get<PolaroidAd>()!.CreatePolaroid(file, "", "", "", "Tavilo", "", "");
+        var player = place.Children[^1].Get<MoviePlayer>()!;
+        run.App.Until(() => player.IsPrepared);
+        place.Active = true;
+        run.App.Until(() => player.IsPlaying);
+    }
+
     [Theory]
     [InlineData(true, LogLevel.Warning, "no data")]
     [InlineData(false, LogLevel.Error, "InitializePolaroid")]

@@ -1,0 +1,113 @@
+namespace TovraSDK;
+
+/// <summary>
+/// The crystals that a level has earned in the B3 event: they drift about, and lightning pulls one after another into the crystal
+/// that collects them. Without the event and a wallet for it nothing of that comes by itself.
+/// </summary>
+public sealed partial class CrystalAnimation : Component
+{
+    double _finalAmount, _earnedAmount;
+
+    /// <summary>The crystal that collects the others.</summary>
+    public required Crystal collectorCrystal { get; init; }
+    public required Canvas collectorCrystalCanvas { get; init; }
+
+    /// <summary>Flashes around the crystal that collects while it pulls others.</summary>
+    public ParticleSystem? collectorCrystalLightning { get; init; }
+
+    /// <summary>Let the flashes fade in the end.</summary>
+    public IReadOnlyList<ColorTweenForRenderer> fadeOutLightning { get; init; } = [];
+
+    /// <summary>Where the crystals appear.</summary>
+    public required SceneObject crystalSpawnZone { get; init; }
+
+    /// <summary>Where the crystals drift to.</summary>
+    public required SceneObject loiterZone { get; init; }
+
+    /// <summary>Lets all of it slide in when it is switched on, and out again with "Hide".</summary>
+    public required Animator slidingContainerAnimator { get; init; }
+
+    /// <summary>A crystal.</summary>
+    public required Template<Crystal> crystalTemplate { get; init; }
+
+    /// <summary>Shows what the player has.</summary>
+    public required Label amountLabel { get; init; }
+    public int numCrystalsToSpawn { get; init; } = 5;
+
+    /// <summary>The shortest and the longest time that a crystal drifts, in seconds.</summary>
+    public (float Shortest, float Longest) minMaxLoiterAreaFlyDuration { get; init; } = (5, 10);
+
+    /// <summary>How long a crystal rests before it is pulled, in seconds.</summary>
+    public float loiterDuration { get; init; } = 0.5f;
+
+    /// <summary>How long a crystal is pulled, in seconds.</summary>
+    public float magnetizeDuration { get; init; } = 1;
+    public float delayBeforeFadingOutLightning { get; init; } = 0.25f;
+
+    /// <summary>How long the amount can be read in the end, in seconds.</summary>
+    public float animationLingerDuration { get; init; } = 2;
+    public Func<float, float> loiterEase { get; init; } = Ease.OutFlash;
+    public Func<float, float> magnetizeEase { get; init; } = Ease.InQuart;
+    public SoundClip? collectedCrystalClip { get; init; }
+    public SoundClip? magnetizeClip { get; init; }
+
+    /// <summary>The amount that is shown.</summary>
+    public double CollectedAmount
+    {
+        get;
+        private set => amountLabel.Text = (field = value).ToString("F8");
+    }
+
+    /// <summary>Takes down what a level has earned.</summary>
+    public void LevelComplete(LevelCompletedResult? result)
+    {
+        if (result is null) return;
+        ULog.Log($"B3 Balance (before): {result.B3Balance:F8}, B3 Awarded: {result.B3Awarded:F8}");
+        (_earnedAmount, CollectedAmount, _finalAmount) = (result.B3Awarded, result.B3Balance, result.B3Balance + result.B3Awarded);
+    }
+
+    /// <summary>Shows what was earned, if anything was.</summary>
+    public void PartyPowerShown()
+    {
+        if (_earnedAmount > 0) Run(Show());
+    }
+
+    /// <inheritdoc/>
+    protected override void Created() => slidingContainerAnimator.Object.Active = false;
+
+    /// <inheritdoc/>
+    protected override void Enabled()
+    {
+        if (B3Wallet.HasWallet()) Run(Listen());
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled()
+    {
+        StopListening();
+        DestroyCrystalsAndReset();
+    }
+
+    IEnumerator<Wait> Listen()
+    {
+        yield return new WaitForTask(RemoteConfig.WaitForReadyAsync(Life));
+        if (!IsRunning || !RemoteConfig.B3EventEnabled) yield break;
+        StopListening(); // It may have been switched off and on while it waited.
+        UserDataManager.OnLevelComplete += LevelComplete;
+        PartyPower.OnPartyPowerAnimationDone += PartyPowerShown;
+    }
+
+    void StopListening()
+    {
+        UserDataManager.OnLevelComplete -= LevelComplete;
+        PartyPower.OnPartyPowerAnimationDone -= PartyPowerShown;
+    }
+
+    IEnumerator<Wait> Show()
+    {
+        slidingContainerAnimator.Object.Active = true;
+        SetMagnetized(false, instant: true);
+        yield return new WaitWhileAnimating(slidingContainerAnimator);
+        if (IsRunning) CreateCrystals();
+    }
+}
