@@ -43,6 +43,7 @@ static class PlayerBuild
         start.Environment["XDG_DATA_HOME"] = storage.FullName;
         start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(PlayerBuild).Assembly.Location;
         start.Environment[Task] = task;
+        start.Environment["PELMORA_ADS"] = "NA"; // The player here closes none.
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();

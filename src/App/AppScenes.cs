@@ -31,6 +31,7 @@ static class AppScenes
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template, blurOverlay = BlurredWindow.Template });
         Assets.Register(AttributionHandlerFactory.TemplatePath, AttributionHandlerFactory.Template);
         Assets.Register("Event Config/Deep Link Event Processor Config", new DeepLinkEventProcessorConfig { handlers = [new IgnoreLinksInTestLoopHandler(), new OpenNonSelfLinksHandler()] });
+        Assets.Register("SerializedGameConfig", new SerializedGameConfig { adQualityApiKeyAndroid = "house" }); // Our own ads need no real key.
         HouseAds.Register();
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
         RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);

@@ -20,6 +20,9 @@ public sealed record BackendOptions(string Folder)
     /// </summary>
     public Func<string, ProviderSettings?>? Providers { get; init; }
 
+    /// <summary>Whether apps show ads; otherwise every place for them is "NA".</summary>
+    public bool HasAds { get; init; } = true;
+
     /// <summary>Hears of failures that nobody expected, on any thread.</summary>
     public Action<Exception>? Failed { get; init; }
 

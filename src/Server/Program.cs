@@ -7,6 +7,7 @@ var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
 var options = new BackendOptions(settings["data"] ?? BackendOptions.UsualFolder)
 {
     Port = settings.GetValue("port", 0),
+    HasAds = settings["ads"] is not "NA",
     Providers = id => settings[id + ":address"] is { } address ? new(address, settings[id + ":client"] ?? "") : null,
     Failed = error => Console.Error.WriteLine(error),
 };

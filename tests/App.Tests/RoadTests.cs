@@ -1,4 +1,5 @@
 using Game.Tests;
+using Pelmora.Tests.Ads;
 
 namespace Pelmora.Tests;
 
@@ -24,6 +25,7 @@ public class RoadTests
             app.ClickOn(Scenes.FindByName("Yes")!); // "Are you having fun?"
             app.Run(0.3);
             app.ClickOn(Scenes.FindByName("Continue")!);
+            app.WatchAd();
             var isFull = false;
             PlatformGameManager.OnGameReward += () => isFull = true;
             app.PlayUntil(() => isFull, seconds: 120);
@@ -34,7 +36,9 @@ public class RoadTests
             long loaded = 0, uncovered = 0;
             Scenes.Loaded += (_, _) => loaded = Time.Frame;
             LoadingHandler.OnLoadingScreenTransitionOut += _ => uncovered = Time.Frame;
-            app.ClickOn(Dashboard!.PlayView.PlayButton!);
+            Assert.Equal(Dashboard!.PlayView.PlayButtonAd, Dashboard.PlayView.PlayButton);
+            app.ClickOn(Dashboard.PlayView.PlayButton!);
+            app.WatchAd();
             app.Until(() => IsIn("game") || Throws(app), Frame);
             Assert.True(IsIn("game"), "A press goes through the clouds.");
             Assert.True(uncovered > loaded + 2, "The clouds move while the first pictures of the game are painted.");

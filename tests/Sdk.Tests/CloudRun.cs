@@ -16,9 +16,10 @@ sealed class CloudRun : IDisposable
     /// <param name="agreed">Whether the player has agreed to the terms before.</param>
     /// <param name="instead">What the back end answers to a function in place of its own answer.</param>
     /// <param name="other">Stands between the app and the back end, and answers some requests itself.</param>
-    public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null)
+    /// <param name="hasAds">Whether there are ads.</param>
+    public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null, bool hasAds = false)
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add, HasAds = hasAds }).Result;
         if (instead is not null) (other ??= between = new()).Functions = instead;
         other?.Behind = backend.Address;
         address = other?.Address ?? backend.Address;

@@ -15,6 +15,6 @@ static class BareAds
     static SceneObject Banner(string name)
     {
         var ground = new Image();
-        return new(name) { Components = [new Canvas(), new AdBanner { Ground = ground }], Children = [new("Ground") { Area = Area.Fill(), Components = [ground] }] };
+        return new(name) { Components = [new Canvas(), new AdBanner { Ground = ground }], Children = [new("Ground") { Area = Area.Fill(0, 1700, 0, 0), Components = [ground] }] };
     }
 }

@@ -37,7 +37,8 @@ static class GameScene
                 Components =
                 [
                     new PlatformGameManager(), play, loading, handler, new SignInFlow { gameHandler = handler }, new CashOutFlow { gameHandler = handler },
-                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new ShowRewards(),
+                    new SceneUnloader { On = Events.ON_UNLOAD_GAME, Answer = Events.ON_GAME_UNLOADED }, new ButtonManager { list = ways }, new AdSkipHandler { buttonsToEnable = ways },
+                    new ShowRewards(),
                     new GamePlayManager
                     {
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,

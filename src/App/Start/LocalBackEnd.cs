@@ -8,7 +8,7 @@ namespace Pelmora.Start;
 /// <summary>
 /// Starts the back end inside this process, unless the environment names another one: its address in PELMORA_SERVER, and what calls
 /// are signed with in PELMORA_SERVER_SECRET. The back end in this process ends with the app, and keeps its things with the maker's
-/// other apps, so that they all know the same accounts.
+/// other apps, so that they all know the same accounts. With PELMORA_ADS set to NA it lets no app show ads.
 /// </summary>
 static class LocalBackEnd
 {
@@ -24,6 +24,7 @@ static class LocalBackEnd
             Connect(backend = Backend.StartAsync(new(Path.Combine(Family.Folder, "server"))
             {
                 Clock = App.Clock,
+                HasAds = Environment.GetEnvironmentVariable("PELMORA_ADS") is not "NA",
                 Failed = error => Log.Exception(error),
                 Mailed = mail => MainThread.Post(() => Deliver(mail)),
                 Providers = Providers.SettingsOf,

@@ -3,6 +3,9 @@ namespace TovraSDK;
 // The ids of the places for ads.
 public sealed partial class AdMediator
 {
+    const string kGET_AD_UNIT_ID_LIST_FUNCTION_NAME = "getGameAdUnitIdList";
+    AdUnitConfig _latestAdUnitIds = AdUnitConfig.Empty;
+
     /// <summary>Takes new ids of the places for ads, and keeps them for the next start.</summary>
     public void OnAdUnitsReceived(AdUnitConfig? updatedAdUnits)
     {
@@ -17,8 +20,14 @@ public sealed partial class AdMediator
         _latestAdUnitIds = updatedAdUnits.Clone();
         _latestAdUnitIds.Save();
         if (!old.IsEmpty) TellChange(old.AreAllNA, _latestAdUnitIds.AreAllNA);
+        _log.LogVerbose($"old ad ids: [{old.ToShortString()}] | new [{_latestAdUnitIds.ToShortString()}]");
         _log.Log("ad units have changed");
+        if (!_latestAdUnitIds.AreAllNA && !_latestAdUnitIds.Equals(_initializedAdUnitIds)) _log.Log("changed ad units will apply next session since they are not NA");
+        if (IsReady) HideWhatIsNa();
     }
+
+    /// <summary>Whether a format is switched off in this run: at once when the back end says so, and until the next start when it was off at this one.</summary>
+    public bool IsAdNa(AdType adType) => adType == AdType.Banned || IsOff(IdOf(_initializedAdUnitIds, adType)) || IsOff(IdOf(_latestAdUnitIds, adType));
 
     /// <summary>Writes into a log why there are no ads now.</summary>
     public void LogReasonWhyMediatorNotReady(ICustomLogger log)
@@ -41,7 +50,13 @@ public sealed partial class AdMediator
                 () => CloudFunctions.CallHttpsFunctionAsync(kGET_AD_UNIT_ID_LIST_FUNCTION_NAME, options: new()),
                 "FetchAdUnits", numAttempts: 5, token, backoffBaseSeconds: 2);
             token.ThrowIfCancellationRequested();
-            OnAdUnitsReceived(AdUnitConfig.From(reply.Values));
+            var fetched = AdUnitConfig.From(reply.Values);
+            OnAdUnitsReceived(fetched);
+            if (!fetched.AreAllNA && State == InitializationState.Uninitialized)
+            {
+                InternalState = "init_with_fetched";
+                AttemptInitialization();
+            }
             LaunchTovraTermsAgreementIfAdsWontInit();
         }
         catch (OperationCanceledException)
@@ -68,9 +83,33 @@ public sealed partial class AdMediator
     {
         if (State != InitializationState.Uninitialized || (EnvironmentHelper.AdsEnabled && TermsAgreement.Instance.AreTermsAgreed)) return;
         _log.LogWarning("launching Tovra terms agreement dialog because ads won't initialize in this session");
-        CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.AdMediatorInternalState, "wait_tovra_terms");
+        InternalState = "wait_tovra_terms";
         TermsAgreement.Instance.ShowStandardTovraTermsDialog();
     }
+
+    void HideWhatIsNa()
+    {
+        Hide(AdType.Rewarded, RewardedAdController!);
+        Hide(AdType.Interstitial, InterstitialAdController!);
+        Hide(AdType.Banner, BannerAdController!);
+
+        void Hide(AdType type, IAdController controller)
+        {
+            if (!IdOf(_latestAdUnitIds, type).IsNA()) return;
+            _log.Log($"{type.ToString().ToLowerInvariant()} ads NA");
+            controller.Hide();
+        }
+    }
+
+    static bool IsOff(string? id) => string.IsNullOrEmpty(id) || id.IsNA();
+
+    static string? IdOf(AdUnitConfig units, AdType adType) => adType switch
+    {
+        AdType.Rewarded => units.Rewarded,
+        AdType.Interstitial => units.Interstitial,
+        AdType.Banner => units.Banner,
+        _ => throw new ArgumentOutOfRangeException(nameof(adType)),
+    };
 
     static void TellChange(bool wereAllNa, bool areAllNa)
     {

@@ -1,19 +1,20 @@
+using static TovraSDK.CrashReportCustomKeys;
+using Key = TovraSDK.CrashReportCustomKeys.Key;
+
 namespace TovraSDK;
 
-/// <summary>Shows ads for the game and the reward layer. It knows which formats the back end allows; there are no ads yet.</summary>
+/// <summary>
+/// Shows ads for the game and the reward layer: one before a play, and banners beside what stands still. It starts the services behind
+/// them, and knows which formats the back end allows.
+/// </summary>
 public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory>
 {
-    const string kGET_AD_UNIT_ID_LIST_FUNCTION_NAME = "getGameAdUnitIdList";
     readonly ITovraCustomLogger _log = ULogPrefixer.Get<AdMediator>();
-    AdUnitConfig _latestAdUnitIds = AdUnitConfig.Empty;
+    AdCycle _adCycle = null!;
+    AppStatusPlugin? _appStatusPlugin;
+    IGameConfiguration? _mediatorConfig;
 
-    static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed, BannerAdActive) = (delegate { }, delegate { }, false));
-
-    /// <summary>Raised when the player has watched the ad and may play.</summary>
-    public static event Action AdWatchComplete = delegate { };
-
-    /// <summary>Raised when the player has left the ad before its end.</summary>
-    public static event Action AdWatchDismissed = delegate { };
+    static AdMediator() => App.OnReset(() => (AdWatchComplete, AdWatchDismissed, _allowBanners) = (delegate { }, delegate { }, true));
 
     /// <summary>Whether ads can be shown, or are being prepared.</summary>
     public enum InitializationState { Uninitialized, Initializing, Initialized }
@@ -24,36 +25,59 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
     /// <summary>Whether there can be ads now.</summary>
     public static bool IsReady => IsCreated && Instance.State == InitializationState.Initialized;
 
-    /// <summary>Whether a banner is on screen.</summary>
-    public static bool BannerAdActive { get; internal set; }
+    /// <summary>Leads the ads that the player watches for a reward; none before there are ads.</summary>
+    public IAdController? RewardedAdController { get; private set; }
 
-    /// <summary>Whether an ad is on screen, or was until a few seconds ago.</summary>
-    public bool WasWatchingAd { get; private set; }
+    /// <summary>Leads the ads between two games; none before there are ads.</summary>
+    public IAdController? InterstitialAdController { get; private set; }
 
-    /// <summary>Shows the ad between two games; false when there is none, and then no event follows.</summary>
-    public bool ShowAd()
+    /// <summary>Leads the ad at the lower edge of the picture; none before there are ads.</summary>
+    public IAdController? BannerAdController { get; internal set; }
+
+    static string InternalState { set => Set(Key.AdMediatorInternalState, value); }
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
     {
-        if (IsReady) return false;
-        LogReasonWhyMediatorNotReady(ULogPrefixer.Get("AdMediator:ShowAd"));
-        return false;
+        base.OnObjectCreated();
+        if (WasInitialized) _adCycle = new();
     }
 
     /// <inheritdoc/>
     protected override void Started()
     {
-        CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.AdMediatorInternalState, "load_ad_units");
+        if (!WasInitialized) return;
+        InternalState = "load_ad_units";
+        try { _appStatusPlugin = AppStatusPlugin.Instance; }
+        catch (Exception e) { _log.LogError($"failed to initialize app status plugin: {e.Message}"); }
         _latestAdUnitIds = AdUnitConfig.Load();
         if (!_latestAdUnitIds.IsEmpty)
             _log.Log(_latestAdUnitIds.AreAllNA ? "found previous ad unit ids, but they are all NA" : "found previous ad unit ids");
+        _mediatorConfig = ResolveService<IGameConfiguration>();
+        _mediatorConfig?.OnAdMediatorCreated(this);
+        Auth.IdentityChangedImmediate += OnUserIdentityChanged;
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
         FetchAdUnitsFireAndForget();
+        if (CanInitWithLatestAdUnits && EnvironmentHelper.AdsEnabled)
+        {
+            _log.Log("found existing ad units, will attempt to initialize ads");
+            InternalState = "init_with_existing";
+            AttemptInitialization();
+        }
+        else
+        {
+            _log.Log("no existing ad units; will fetch from server");
+            InternalState = "fetch_ad_units";
+        }
     }
 
     /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();
+        Auth.IdentityChanged -= OnUserIdentityChanged;
         UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+        AdMediation.Initialized.Remove(OnMediationInitialized);
     }
 
     void OnUserRewardConfigUpdated(UserRewardConfig? config) => OnAdUnitsReceived(config?.AdUnits);

@@ -23,15 +23,15 @@ public sealed record PlayView
     /// <summary>The play button that is offered; none before the first time.</summary>
     public SceneObject? PlayButton { get; private set; }
 
-    /// <summary>Chooses the play button; without ads every play is free.</summary>
-    public void ConfigurePlayButton() => SetPlayButtonToWatchAd(AdMediator.IsReady);
+    /// <summary>Chooses the play button: it shows whether the next play begins with an ad.</summary>
+    public void ConfigurePlayButton() => SetPlayButtonToWatchAd(AdMediator.IsAdDue);
 
     /// <summary>Locks play, or opens it; true when a new period has opened it, which brings new party power.</summary>
     public bool CountDown(UserRewardConfig? rewards)
     {
         if (HubApps.Contains(Device.BundleId)) return false;
         var (wasLocked, isLocked) = (PlayResetTimer.Active, IsPlayLocked(rewards));
-        if (PlayButton is null) ConfigurePlayButton();
+        if (PlayButton is null || (PlayButton == PlayButtonAd) != AdMediator.IsAdDue) ConfigurePlayButton();
         PlayButton!.Active = !isLocked;
         PlayResetTimer.Active = isLocked;
         return wasLocked && !isLocked && rewards is { HasEarnedMaxLoyaltyPoints: true };

@@ -13,6 +13,7 @@ public sealed partial class GamePlayManager
     {
         Bridge.GameStatus = PlatformGameState.PrePlay;
         currentCircle?.ToggleShow(false);
+        AdMediator.Instance.ShowBanner();
         continueView.Show(GameManager.Stage - 1);
     }
 
@@ -43,6 +44,7 @@ public sealed partial class GamePlayManager
         Log.Info($"GamePlayMan GameOver. usedExtraLife: {usedExtraLife}");
         if (usedExtraLife) ShowGameOverPopup();
         else currentShowingAdsPopup = Run(ShowAdPopup());
+        AdMediator.Instance.ShowBanner();
     }
 
     /// <summary>Offers the player to go on after a failure, for some seconds.</summary>
@@ -72,6 +74,7 @@ public sealed partial class GamePlayManager
     {
         Log.Info("GamePlayManager: ExtraLifeUse()");
         CloseOffer();
+        AdMediator.Instance.DismissBanner();
         usedExtraLife = true;
         currentCircle?.ToggleShow(true);
         totalSpawnKnife--;

@@ -1,7 +1,7 @@
 namespace Pelmora.Platform;
 
 /// <summary>Leads an ad at the lower edge of the picture: it slides in, or comes over the one before it, and slides out.</summary>
-public sealed class AdBanner : Component, IClick
+public sealed class AdBanner : Component
 {
     internal const float SecondsToChange = 0.25f;
 
@@ -13,8 +13,9 @@ public sealed class AdBanner : Component, IClick
 
     internal bool Replaces { get; set; }
 
+    // Only the ground hears presses: the ad's own object is as large as the picture.
     /// <inheritdoc/>
-    public void Click(Pointer pointer) => Clicked.Raise();
+    protected override void Created() => Ground.Object.Add(new Press { Heard = Clicked });
 
     /// <inheritdoc/>
     protected override void Enabled()
@@ -26,5 +27,12 @@ public sealed class AdBanner : Component, IClick
     internal void Leave()
     {
         Ground.Object.MoveToY(-Ground.Object.Area!.Size.Y, SecondsToChange, Ease.InCubic).Then(() => Object.Destroy()).InRealTime().Play();
+    }
+
+    sealed class Press : Component, IClick
+    {
+        public required Signal Heard { get; init; }
+
+        public void Click(Pointer pointer) => Heard.Raise();
     }
 }

@@ -3,7 +3,8 @@ namespace Pelmora.Platform;
 /// <summary>Leads an ad that covers the screen: it opens, is watched for a while, can then be closed, and goes.</summary>
 public sealed class AdScreen : Component, IClick
 {
-    const float SecondsToFade = 0.15f, SecondsToPrepare = 0.05f;
+    const float SecondsToFade = 0.15f, SecondsToPrepare = 0.05f, AlmostOpaque = 0.99f;
+    const int SlowPictures = 3;
     bool isClosing;
 
     /// <summary>How long the ad stays at least.</summary>
@@ -18,14 +19,17 @@ public sealed class AdScreen : Component, IClick
     /// <summary>Raised by a press on the ad.</summary>
     public Signal Clicked { get; init; } = new();
 
-    /// <summary>Raised when the ad has gone.</summary>
+    /// <summary>Raised when nothing is left of the ad but its ground, which then uncovers what has begun below.</summary>
     public Signal Closed { get; init; } = new();
 
     /// <summary>Lets the ad go, once it was watched.</summary>
     public void Close() => isClosing = true;
 
     /// <inheritdoc/>
-    public void Click(Pointer pointer) => Clicked.Raise();
+    public void Click(Pointer pointer)
+    {
+        if (!isClosing) Clicked.Raise();
+    }
 
     /// <inheritdoc/>
     protected override void Enabled()
@@ -44,10 +48,15 @@ public sealed class AdScreen : Component, IClick
         isClosing = false;
         Watched.Raise();
         yield return Wait.Until(() => isClosing);
-        yield return Object.FadeTo(0, SecondsToFade).InRealTime().Play();
+        foreach (var part in Object.Children) part.FadeTo(0, SecondsToFade).InRealTime().Play();
+        yield return Wait.RealSeconds(SecondsToFade);
         // Whoever hears of the end may begin something at once, and finds the app running.
         App.Cover = null;
-        Object.Destroy();
         Closed.Raise();
+        // What has begun is painted for the first time, which takes long, before the ground moves.
+        Object.Alpha = AlmostOpaque;
+        for (var i = 0; i < SlowPictures; i++) yield return Wait.NextFrame;
+        yield return Object.FadeTo(0, SecondsToFade).InRealTime().Play();
+        Object.Destroy();
     }
 }

@@ -21,6 +21,7 @@ public sealed class BannerAds : AdSupply
     public Color Background { get; set; } = Color.Black;
 
     AdBanner? View { get => field.Alive(); set; }
+    AdBanner? Leaving { get => field.Alive(); set; }
 
     /// <summary>Shows the ad that was loaded last, in place of the one that is seen. Without one nothing happens.</summary>
     public void Show()
@@ -41,6 +42,9 @@ public sealed class BannerAds : AdSupply
     public void Hide()
     {
         View?.Leave();
-        View = null;
+        (Leaving, View) = (View, null);
     }
+
+    /// <summary>Takes away what stands still on its way out because something covers the screen.</summary>
+    internal void EndLeaving() => Leaving?.Object.Destroy();
 }

@@ -62,6 +62,7 @@ public sealed class FullScreenAds : AdSupply
             Displayed.Raise(told);
             RevenuePaid.Raise(told);
         });
+        screen.Watched.Add(AdMediation.Banner.EndLeaving);
         if (isRewarded) screen.Watched.Add(() => RewardReceived.Raise(told with { Reward = reward }));
         screen.Clicked.Add(() => Clicked.Raise(told));
         screen.Closed.Add(() => Hidden.Raise(told));

@@ -7,7 +7,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
 {
     static readonly Dictionary<string, Function> all = new Function[]
     {
-        new("getGameAdUnitIdList", _ => Content.AdUnits, Signer.Nobody),
+        new("getGameAdUnitIdList", call => call.AdUnits, Signer.Nobody),
         new("tovrasdk-signInToLimitedAccount", GuestSignIn.Answer, Signer.Nobody),
         new("tovrasdk-linkLimitedAccount", GuestLink.Answer, Signer.Nobody),
         new("customAuthToken", SignInToken.Answer, Signer.CallerOrNobody),
@@ -34,7 +34,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         List<Mail> mails = [];
         var answer = database.Run(sql =>
         {
-            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, home());
+            var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, home()) { AdUnits = options.HasAds ? Content.AdUnits : Content.NoAdUnits };
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
             {

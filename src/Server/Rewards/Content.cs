@@ -49,14 +49,17 @@ static class Content
         ["play coins"] = new Fields { ["name"] = "Play Coins", ["symbol"] = "PLAY" },
     };
 
-    /// <summary>NA: no such ads.</summary>
-    public static readonly Fields AdUnits = new() { ["rewarded"] = "NA", ["interstitial"] = "NA", ["banner"] = "NA" };
+    /// <summary>The places for ads, by format.</summary>
+    public static readonly Fields AdUnits = new() { ["rewarded"] = "pelmora-rewarded", ["interstitial"] = "pelmora-interstitial", ["banner"] = "pelmora-banner" };
+
+    /// <summary>The same without ads.</summary>
+    public static readonly Fields NoAdUnits = new() { ["rewarded"] = "NA", ["interstitial"] = "NA", ["banner"] = "NA" };
 
     /// <summary>What the app fetches as its remote configuration; for all else it has defaults of its own.</summary>
     public static readonly Dictionary<string, string> Settings = new()
     {
         ["latest_live_build"] = typeof(Content).Assembly.GetName().Version!.ToString(3),
-        ["interstitial_rate"] = "0",
+        ["interstitial_rate"] = "50", // In percent. Formats take turns in the shortest order that gives this mix, so take a round number.
         ["opinion_survey_enabled"] = "true",
         ["enable_referrals"] = "true",
         ["nc_background_color"] = "#8B929F",

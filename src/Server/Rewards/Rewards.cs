@@ -34,7 +34,7 @@ static class Rewards
             ["timeUntilNextRewardSeconds"] = 0,
             ["timeUntilNextAdSeconds"] = 0,
             ["b3Balance"] = 0.0,
-            ["adUnitIdList"] = Content.AdUnits,
+            ["adUnitIdList"] = call.AdUnits,
             ["questConfig"] = new Fields
             {
                 ["resetTimerMs"] = (long)(TimeSpan.FromDays(1) - call.Now.UtcDateTime.TimeOfDay).TotalMilliseconds,

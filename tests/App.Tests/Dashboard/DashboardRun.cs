@@ -12,6 +12,7 @@ sealed class DashboardRun : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
     readonly FakeBackEnd between = new();
+    readonly bool hasAds;
     Backend? backend;
     int built;
 
@@ -19,8 +20,10 @@ sealed class DashboardRun : IDisposable
     /// <param name="rewards">What differs from the usual answer about the rewards.</param>
     /// <param name="cashOut">What differs from the usual answer about the cash-out.</param>
     /// <param name="isReal">Whether the back end itself tells about both.</param>
-    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null, bool isReal = false)
+    /// <param name="hasAds">Whether there are ads.</param>
+    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null, bool isReal = false, bool hasAds = false)
     {
+        this.hasAds = hasAds;
         foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
         foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
         if (!isReal) between.Functions = Answer;
@@ -82,7 +85,7 @@ sealed class DashboardRun : IDisposable
     /// <summary>Brings it back.</summary>
     public void Connect()
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock() }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), HasAds = hasAds }).Result;
         between.Behind = backend.Address;
     }
 

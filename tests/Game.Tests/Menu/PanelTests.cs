@@ -16,9 +16,14 @@ public class PanelTests
             return (panel.Position.Y - 960, other.Position.Y - 960);
         }
         Assert.Equal((0, 0), open());
-        AdMediator.BannerAdActive = true;
+        AdMediator.Instance.BannerAdController = new Seen();
         Assert.Equal((144, 72), open());
         Assert.Equal((144, 72), open());
+    }
+
+    sealed class Seen() : BannedAdController(AdUnitConfig.AllNa, AdType.Banner)
+    {
+        public override bool AdVisible => true;
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class AdMediationTests : IDisposable
         app.Run(1.5);
         Assert.Equal(before, Time.Now);
         BareAds.Close();
-        app.Run(0.3);
+        app.Run(0.5);
 
         Assert.Equal(events, string.Join(", ", heard));
         Assert.Empty(Scenes.FindAll<AdScreen>());
@@ -114,6 +114,29 @@ public sealed class AdMediationTests : IDisposable
         Assert.Equal(second.Object.Name, Scenes.FindAll<AdBanner>().Single().Object.Name);
         ads.Hide();
         app.Run(0.5);
+        Assert.Empty(Scenes.FindAll<AdBanner>());
+    }
+
+    [Fact]
+    public void A_press_beside_a_banner_is_not_its_own_and_one_that_leaves_before_an_ad_has_gone_by_its_end()
+    {
+        var (banner, ad, clicks) = (AdMediation.Banner, AdMediation.Interstitial, 0);
+        banner.Clicked.Add(_ => clicks++);
+        ad.LoadAnswer = Answer.Soon;
+        banner.Load("unit");
+        ad.Load("unit");
+        app.Run(1.1);
+        banner.Show();
+        app.Run(0.5);
+        app.Click(new(270, 480));
+        app.Click(new(270, 20));
+        Assert.Equal(1, clicks);
+
+        banner.Hide();
+        ad.Show("unit");
+        app.Run(1.3);
+        BareAds.Close();
+        app.Until(() => App.Cover is null, frame: 0.01);
         Assert.Empty(Scenes.FindAll<AdBanner>());
     }
 }

@@ -1,0 +1,85 @@
+using System.Globalization;
+using static TovraSDK.IAdMetrics;
+
+namespace TovraSDK;
+
+/// <summary>
+/// Watches the formats that cover the screen: warns of ads that take too long, and sends one full report when something looks wrong, at
+/// most once a run and once in the interval that the back end sets.
+/// </summary>
+public sealed partial class AdMetricMonitor
+{
+    const string LastReportKey = "lastAdMetricsReport";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AdMetricMonitor>();
+    readonly IAdMetrics _rewardedMetrics, _interstitialMetrics, _bannerMetrics;
+    DateTime _lastReportDate = DateTime.UnixEpoch;
+    int _consecutiveLoadFailures;
+    bool _alreadyTriggered;
+
+    public AdMetricMonitor(IAdMetrics rewardedMetrics, IAdMetrics interstitialMetrics, IAdMetrics bannerMetrics)
+    {
+        (_rewardedMetrics, _interstitialMetrics, _bannerMetrics) = (rewardedMetrics, interstitialMetrics, bannerMetrics);
+        try
+        {
+            if (Preferences.GetText(LastReportKey) is { Length: > 0 } text)
+                _lastReportDate = DateTime.FromBinary(long.Parse(text, CultureInfo.InvariantCulture)).ToUniversalTime();
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            log.LogWarning($"failed to parse last report date: {e.Message}");
+        }
+        Tell(nameof(RemoteConfig.ConsecutiveNotReadyThresholdRewarded), RemoteConfig.ConsecutiveNotReadyThresholdRewarded);
+        Tell(nameof(RemoteConfig.ConsecutiveNotReadyThresholdInterstitial), RemoteConfig.ConsecutiveNotReadyThresholdInterstitial);
+        Tell(nameof(RemoteConfig.ConsecutiveNotReadyThreshold), RemoteConfig.ConsecutiveNotReadyThreshold);
+        Tell(nameof(RemoteConfig.ConsecutiveLoadFailureThresholdRewarded), RemoteConfig.ConsecutiveLoadFailureThresholdRewarded);
+        Tell(nameof(RemoteConfig.ConsecutiveLoadFailureThresholdInterstitial), RemoteConfig.ConsecutiveLoadFailureThresholdInterstitial);
+        Tell(nameof(RemoteConfig.ConsecutiveLoadFailureThreshold), RemoteConfig.ConsecutiveLoadFailureThreshold);
+        Tell(nameof(RemoteConfig.AdLoadTimeWarnThreshold), RemoteConfig.AdLoadTimeWarnThreshold);
+        Tell(nameof(RemoteConfig.AdMetricReportIntervalHours), RemoteConfig.AdMetricReportIntervalHours);
+
+        static void Tell(string name, float value) => log.LogVerbose($"{name} = {value}");
+    }
+
+    DateTime NextReportDate => _lastReportDate.AddHours(RemoteConfig.AdMetricReportIntervalHours);
+
+    static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>Hears of all that happens to ads.</summary>
+    public void OnMetricEvent(IAdController controller, AdType adType, MetricEventType evt, AdInfo? info, AdError? errorInfo)
+    {
+        if (!Enum.IsDefined(evt)) log.LogError($"'{evt}' is not a supported metric");
+        if (adType is not (AdType.Rewarded or AdType.Interstitial)) return;
+        if (evt == MetricEventType.AdNotReady) WarnOfLongLoad(controller, adType);
+        else if (evt == MetricEventType.AdLoadSuccess) _consecutiveLoadFailures = 0;
+        else if (evt is MetricEventType.AdLoadFailed or MetricEventType.DisplayFailed) _consecutiveLoadFailures++;
+
+        if (FindTrouble() is not { } reason) return;
+        var hours = (NextReportDate - Now).TotalHours;
+        if (!_alreadyTriggered && hours <= 0) ReportAdMetrics(adType, reason);
+        else log.LogVerbose($"ad metric conditions triggered, but ignored: {(hours > 0 ? $"{hours:F2} hours until report can be sent again" : "new session required")}");
+    }
+
+    static void WarnOfLongLoad(IAdController controller, AdType adType)
+    {
+        var threshold = RemoteConfig.AdLoadTimeWarnThreshold;
+        if (controller.State != ControllerState.LoadingAd || controller.AdReady || controller.AdWaitTime < threshold) return;
+        ULog.LogEvent("ad_long_load", new AnalyticsParameter("ad_type", adType.ToString()), new("ad_wait_time", controller.AdWaitTime));
+        log.LogWarning($"wait time for {adType} exceeds threshold {threshold} s: {controller.AdWaitTime} s");
+    }
+
+    /// <summary>The first sign that something is wrong with the ads, or none.</summary>
+    string? FindTrouble()
+    {
+        (string Text, int Count, int Threshold)[] signs =
+        [
+            ("rewarded consecutive not ready count", _rewardedMetrics.ConsecutiveNotReadyCount, RemoteConfig.ConsecutiveNotReadyThresholdRewarded),
+            ("rewarded max consecutive load failures", _rewardedMetrics.MaxConsecutiveLoadFailures, RemoteConfig.ConsecutiveLoadFailureThresholdRewarded),
+            ("interstitial consecutive not ready count", _interstitialMetrics.ConsecutiveNotReadyCount, RemoteConfig.ConsecutiveNotReadyThresholdInterstitial),
+            ("interstitial max consecutive load failures", _interstitialMetrics.MaxConsecutiveLoadFailures, RemoteConfig.ConsecutiveLoadFailureThresholdInterstitial),
+            ("consecutive not ready count (combined)", _rewardedMetrics.ConsecutiveNotReadyCount + _interstitialMetrics.ConsecutiveNotReadyCount,
+                RemoteConfig.ConsecutiveNotReadyThreshold),
+            ("combined consecutive load failures", _consecutiveLoadFailures, RemoteConfig.ConsecutiveLoadFailureThreshold),
+        ];
+        return signs.Where(sign => sign.Count >= sign.Threshold).Select(sign => $"{sign.Text} {sign.Count} >= {sign.Threshold}").FirstOrDefault();
+    }
+}
