@@ -69,7 +69,8 @@ public sealed class Backend : IAsyncDisposable
         var reset = new PasswordReset(database, tokens, home, outbox);
         var standIns = Provider.All.ToDictionary(provider => provider.Path, provider => new StandIn(provider, database, options.Clock, home));
         var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, outbox, home, options);
-        return new(new(options, functions, accounts, reset, standIns), database, keys.SignatureSecret);
+        var pages = new PlayerPages(database, accounts, tokens, home, options.Clock);
+        return new(new(options, functions, accounts, reset, pages, standIns), database, keys.SignatureSecret);
     }
 
     static WebApplication Host(BackendOptions options)

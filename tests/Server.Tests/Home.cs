@@ -121,16 +121,26 @@ public abstract class Home : IAsyncLifetime
         return Convert.ToString(command.ExecuteScalar());
     }
 
-    protected async Task<HttpResponseMessage> GetAsync(string address) => await http.GetAsync(new Uri(Address, address));
+    protected async Task<HttpResponseMessage> GetAsync(string address)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Address, address));
+        Authorize(request);
+        return await http.SendAsync(request);
+    }
 
     protected async Task<string> PostAsync(string path, string body, string? origin = null, string? host = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, path)) { Content = new StringContent(body) };
-        if (Session is not null) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session.IdToken);
+        Authorize(request);
         if (origin is not null) request.Headers.Add("Origin", origin);
         request.Headers.Host = host;
         using var response = await http.SendAsync(request);
         return await response.Content.ReadAsStringAsync();
+    }
+
+    void Authorize(HttpRequestMessage request)
+    {
+        if (Session is not null) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session.IdToken);
     }
 
     public async ValueTask DisposeAsync()

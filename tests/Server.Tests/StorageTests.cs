@@ -60,7 +60,7 @@ public sealed class StorageTests : Home
         await CallAsync("tovrasdk-levelComplete");
         Sql("UPDATE record SET content = json_set(content, '$.hats', json('[{\"size\":5}]'))");
         await CallAsync("tovrasdk-levelComplete");
-        Assert.Equal("[{\"size\":5}] 100", Sql("SELECT (content ->> '$.hats') || ' ' || (content ->> '$.points') FROM record"));
+        Assert.Equal("[{\"size\":5}] 100", Sql("SELECT (content ->> '$.hats') || ' ' || (content ->> '$.points') FROM record WHERE name = 'player'"));
 
         Sql("PRAGMA user_version = 1000");
         await StopAsync();

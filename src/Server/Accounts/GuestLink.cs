@@ -11,7 +11,14 @@ static class GuestLink
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
         var moved = call.Player.TakeFrom(call.Get<Player>(guest));
-        if (moved) call.Get<Profile>().TakeFrom(call.Get<Profile>(guest));
+        if (moved)
+        {
+            call.Get<Profile>().TakeFrom(call.Get<Profile>(guest));
+            call.Get<History>().TakeFrom(call.Get<History>(guest));
+            call.Get<Once>().TakeFrom(call.Get<Once>(guest));
+            call.Get<Inbox>().TakeFrom(call.Get<Inbox>(guest));
+            call.Get<Follow>(guest).Unannounced = null; // The points are in the account's balance by now.
+        }
         return new()
         {
             ["responseCode"] = moved ? "SUCCESS" : "ALREADY_USED",

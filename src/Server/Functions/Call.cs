@@ -12,7 +12,7 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
     public Tokens Tokens => tokens;
 
     /// <summary>The places for ads in the apps.</summary>
-    public required Fields AdUnits { get; init; }
+    public Fields AdUnits { get; init; } = Content.NoAdUnits;
 
     /// <summary>A path of this back end as the address that leads there until it ends: the port changes with each start.</summary>
     public string AddressOf(string path) => new Uri(address, path).AbsoluteUri;

@@ -6,7 +6,7 @@ namespace Pelmora.Server;
 /// <param name="Html">The page.</param>
 sealed record Page(byte[] Html)
 {
-    static readonly string target = Drawing("watermelon"), knife = Drawing("00-chef");
+    static readonly string target = Image("watermelon"), knife = Image("00-chef");
 
     static readonly Dictionary<string, Page> all = new()
     {
@@ -32,9 +32,17 @@ sealed record Page(byte[] Html)
             <p>Whenever you like: delete <a href="/help-center/android#folder">both folders</a>, and everything is gone.</p>
             <p class="quiet">Version 1.0.3</p>
             """),
-        ["/help-center/android"] = Of("Help", """
+        ["/help-center/android"] = Of("Help", $"""
             <h2>How do I get points?</h2>
             <p>Throw knives! Each stage you clear fills the bar above the game, and a full bar brings points.</p>
+            <h2>What is party power?</h2>
+            <p>Each full bar uses up one. When none is left, you can still play, but bars bring nothing until it is back: {Content.Period.Hours} hours after you
+            began.</p>
+            <h2>What are quests?</h2>
+            <p>Every day brings new ones, at midnight UTC. Take their rewards in the streak window before the day ends.</p>
+            <h2>And my streak?</h2>
+            <p>Tokens from quests lift it from tier to tier. The higher it is, the more streak points come on top of each reward; every
+            {Content.StreakRedeemDays} days you can turn them into points. A day on which you don't take the reward of the first quest costs a few tokens.</p>
             <h2>Can I turn them into money?</h2>
             <p>No. They are play points, and a cash-out pays play coins.</p>
             <h2>Do I need an account?</h2>
@@ -62,13 +70,15 @@ sealed record Page(byte[] Html)
     /// <summary>The page at a path, or none.</summary>
     public static Page? At(string path) => all.GetValueOrDefault(path);
 
-    /// <summary>A drawing of the game's, to stand within a page.</summary>
-    static string Drawing(string name)
+    /// <summary>A drawing of the game's as an address that holds all of it.</summary>
+    public static string Drawing(string name)
     {
         using var drawing = new MemoryStream();
         typeof(Page).Assembly.GetManifestResourceStream(name)!.CopyTo(drawing);
-        return $"""<img alt="" src="data:image/svg+xml;base64,{Convert.ToBase64String(drawing.ToArray())}">""";
+        return "data:image/svg+xml;base64," + Convert.ToBase64String(drawing.ToArray());
     }
+
+    static string Image(string name) => $"""<img alt="" src="{Drawing(name)}">""";
 
     /// <summary>What was wrong with the last try, if there was one.</summary>
     public static string Problem(string text) => text is "" ? "" : $"""<p class="problem" role="alert">{text}</p>""";

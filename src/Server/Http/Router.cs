@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 namespace Pelmora.Server;
 
 /// <summary>Takes each request to what answers it, and sends the answer.</summary>
-sealed class Router(BackendOptions options, Functions functions, Accounts accounts, PasswordReset reset, Dictionary<string, StandIn> standIns)
+sealed class Router(BackendOptions options, Functions functions, Accounts accounts, PasswordReset reset, PlayerPages pages, Dictionary<string, StandIn> standIns)
 {
     readonly Dictionary<string, LineFile> files = new[] { "events", "crashes", "push" }
         .ToDictionary(name => name, name => new LineFile(Path.Combine(options.Folder, name + ".jsonl")));
@@ -44,6 +44,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         ("GET", [_, "settings"]) => new SettingsReply(Content.Settings),
         ("GET", [_, "health"]) => "ok",
         ("GET", [_, "media", var name]) when Media.Named(name) is { } media => Results.Bytes(await File.ReadAllBytesAsync(media.File), media.Type),
+        ("GET", _) when pages.At(context.Request.Path.Value!, context.Request.Query, IdToken(context)) is { } page => page,
         ("GET", _) when PromotedGame.At(context.Request.Path.Value!) is { } game => game.Page,
         ("GET", [_, PasswordReset.Path]) => reset.Show(context.Request.Query),
         ("POST", [_, PasswordReset.Path]) => reset.Set(context.Request.Query, await context.Request.ReadFormAsync()),

@@ -6,7 +6,7 @@ sealed record Quest(string Id, string Description, int Levels, int Amount, strin
 /// <summary>A tier of the streak.</summary>
 /// <param name="Tokens">What it takes to reach it.</param>
 /// <param name="Bonus">The part of each reward that comes on top, as streak points.</param>
-/// <param name="TokensPerDay">What it costs to stay.</param>
+/// <param name="TokensPerDay">What a day costs on which the streak isn't kept.</param>
 sealed record StreakLevel(int Tokens, decimal Bonus, int TokensPerDay);
 
 /// <summary>Everything about the rewards that can be tuned or reworded. All values are play values.</summary>
@@ -38,6 +38,24 @@ static class Content
         new(Tokens: 120, Bonus: 0.50m, TokensPerDay: 4),
     ];
 
+    /// <summary>Where tokens end.</summary>
+    public static int MostTokens => StreakLevels[^1].Tokens;
+
+    public static readonly FollowOffer[] FollowOffers = [new("Help", 100)];
+
+    /// <summary>How long a message stays, and with it what it brings.</summary>
+    public const int MessageDays = 14;
+
+    public static readonly Gift[] Gifts = [new("welcome", 200), new("regular", 300)];
+
+    public static readonly Multiplier[] Multipliers = [new("double", 2, Minutes: 30), new("triple", 3, Minutes: 10)];
+
+    /// <summary>What players type to get points, in any case.</summary>
+    public static readonly PromoCode[] PromoCodes = [new("SLICE", 150)];
+
+    /// <summary>What a referral brings to each of the two players.</summary>
+    public const int ReferralPoints = 200;
+
     // The keys are the names in lower case; the app builds its sentences from the names.
     public static readonly Fields Platforms = new()
     {
@@ -62,7 +80,7 @@ static class Content
         ["interstitial_rate"] = "50", // In percent. Formats take turns in the shortest order that gives this mix, so take a round number.
         ["opinion_survey_enabled"] = "true",
         ["enable_referrals"] = "true",
-        ["nc_background_color"] = "#8B929F",
+        ["nc_background_color"] = GamePage.Background,
         ["nc_window_color_multiplier"] = "#FFFFFF",
         ["cache_size_bytes"] = "26214400",
     };

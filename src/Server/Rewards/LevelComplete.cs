@@ -6,6 +6,7 @@ static class LevelComplete
     public static Fields Answer(Call call)
     {
         var (points, streakPoints) = call.Player.CompleteLevel();
+        call.Book("Reward bars", points);
         return Reply(call, points, streakPoints);
     }
 

@@ -2,9 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Pelmora.Server;
 
-/// <summary>What an account has earned.</summary>
-sealed class Player() : AccountRecord("player")
+/// <summary>What an account has earned. Its streak and quests are in the folder "Streaks".</summary>
+sealed partial class Player() : AccountRecord("player")
 {
+    static readonly TimeSpan longestMultiplier = TimeSpan.FromDays(1);
+
     public int Points { get; set; }
 
     /// <summary>How many more levels pay in this period.</summary>
@@ -12,20 +14,13 @@ sealed class Player() : AccountRecord("player")
 
     public DateTimeOffset PeriodStart { get; set; }
 
-    /// <summary>The day, from midnight to midnight UTC, of the quests below.</summary>
-    public DateOnly Day { get; set; }
+    /// <summary>Levels completed ever.</summary>
+    public int AllLevels { get; set; }
 
-    /// <summary>Levels completed on this day, which is what its quests count.</summary>
-    public int Levels { get; set; }
+    /// <summary>By what the points of a level are multiplied; 1 as a rule.</summary>
+    public decimal Multiplier { get; set; } = 1;
 
-    /// <summary>Quests of this day whose reward has been taken.</summary>
-    public HashSet<string> ClaimedQuests { get; set; } = [];
-
-    public int StreakPoints { get; set; }
-
-    public int StreakTokens { get; set; }
-
-    public DateTimeOffset StreakRedeemableAt { get; set; }
+    public DateTimeOffset MultiplierEndsAt { get; set; }
 
     public long TermsAgreedAt { get; set; }
 
@@ -38,29 +33,35 @@ sealed class Player() : AccountRecord("player")
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;
 
+    /// <summary>The points that a level brings now.</summary>
+    [JsonIgnore]
+    public int LevelPoints => (int)Math.Ceiling(Content.LevelPoints * Multiplier);
+
     /// <summary>Starts a new period and a new day when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
     internal override void Arrive(DateTimeOffset now)
     {
-        var redeemable = now.AddDays(Content.StreakRedeemDays);
-        if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
         if (now < PeriodStart || now >= PeriodStart + Content.Period) (PeriodStart, PartyPower) = (now, Content.PartyPower);
-        if (DateOnly.FromDateTime(now.UtcDateTime) is var today && today == Day) return;
-        (Day, Levels) = (today, 0);
-        ClaimedQuests.Clear();
+        if (now >= MultiplierEndsAt || now < MultiplierEndsAt - longestMultiplier) (Multiplier, MultiplierEndsAt) = (1, default);
+        ArriveInStreak(now);
     }
 
-    /// <summary>Takes the reward of a level, and tells it: none without party power.</summary>
+    /// <summary>Uses party power for a level, and tells what it brings: nothing without any.</summary>
     public (int Points, int StreakPoints) CompleteLevel()
     {
         if (IsDone) return (0, 0);
-        var bonus = Content.StreakLevels.Last(level => level.Tokens <= StreakTokens).Bonus;
-        var streakPoints = (int)Math.Ceiling(Content.LevelPoints * bonus);
+        var streakPoints = (int)Math.Ceiling(LevelPoints * Tier.Bonus);
         PartyPower--;
         Levels++;
-        Points += Content.LevelPoints;
+        AllLevels++;
         StreakPoints += streakPoints;
-        IsMoved = false;
-        return (Content.LevelPoints, streakPoints);
+        return (LevelPoints, streakPoints);
+    }
+
+    /// <summary>Multiplies the points of levels for some time. Of two at once the higher factor counts, to the later end.</summary>
+    public void Multiply(decimal factor, DateTimeOffset end)
+    {
+        Multiplier = Math.Max(Multiplier, factor);
+        if (end > MultiplierEndsAt) MultiplierEndsAt = end;
     }
 
     /// <summary>Takes over what a guest has earned; false when that has happened already.</summary>
@@ -68,13 +69,11 @@ sealed class Player() : AccountRecord("player")
     {
         if (guest.IsMoved) return false;
         Points += guest.Points;
-        StreakPoints += guest.StreakPoints;
-        StreakTokens += guest.StreakTokens;
         PartyPower = Math.Min(PartyPower, guest.PartyPower); // A new account brings no second limit.
-        // The guest keeps its day, so the same levels can't be played for quests twice.
-        Levels = Math.Max(Levels, guest.Levels);
-        ClaimedQuests.UnionWith(guest.ClaimedQuests);
-        (guest.Points, guest.StreakPoints, guest.StreakTokens, guest.IsMoved) = (0, 0, 0, true);
+        AllLevels += guest.AllLevels;
+        Multiply(guest.Multiplier, guest.MultiplierEndsAt);
+        TakeStreakFrom(guest);
+        (guest.Points, guest.AllLevels, guest.Multiplier, guest.MultiplierEndsAt, guest.IsMoved) = (0, 0, 1, default, true);
         return true;
     }
 }

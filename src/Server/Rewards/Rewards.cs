@@ -7,28 +7,22 @@ static class Rewards
     {
         var player = call.Player;
         var reset = player.PeriodStart + Content.Period;
-        return Profile.AddTo(new()
+        return Profile.AddTo(Follow.AddTo(Inbox.AddTo(new()
         {
             ["tovraPoints"] = player.Points,
             ["tovraPointsBTCValue"] = "0",
             ["tovraPointsUSDValue"] = "0",
-            ["nextReward"] = Content.LevelPoints,
+            ["nextReward"] = player.LevelPoints,
             ["partyPower"] = player.PartyPower,
             ["maxPartyPower"] = Content.PartyPower,
             ["hasEarnedMaxLoyaltyPoints"] = player.IsDone,
             ["lastRewardPeriodResetAt"] = player.PeriodStart.ToUnixTimeMilliseconds(),
             ["nextRewardPeriodResetAt"] = reset.ToUnixTimeMilliseconds(),
-            ["multiplier"] = 1.0,
-            ["multiplierExpiresAt"] = 0,
+            ["multiplier"] = (double)player.Multiplier,
+            ["multiplierExpiresAt"] = Math.Max(0, player.MultiplierEndsAt.ToUnixTimeMilliseconds()),
             ["termsAgreedAt"] = player.TermsAgreedAt,
             ["termsVersion"] = player.TermsVersion,
             ["isRatingAvailable"] = true,
-            ["followNetwork"] = "",
-            ["followTovraReward"] = 0,
-            ["notifyRewardFollowNetwork"] = "",
-            ["notifyRewardFollowTovraReward"] = 0,
-            ["notificationCenter"] = new Fields { ["newMessages"] = 0 },
-            ["newMessages"] = false,
             ["surveysEnabled"] = false,
             ["creatorPoints"] = 0,
             ["timeUntilNextRewardSeconds"] = 0,
@@ -48,7 +42,7 @@ static class Rewards
                 ["streakPointsRedeemableAt"] = player.StreakRedeemableAt.UtcDateTime.ToString("O"),
                 ["redeemIntervalDays"] = Content.StreakRedeemDays,
             },
-        }, call);
+        }, call), call), call);
     }
 
     static Fields Quest(Quest quest, Player player) => new()

@@ -55,7 +55,7 @@ public sealed partial class RemoteConfig
         [kTHRESHOLD_CONSECUTIVE_LOAD_FAILURES_INTERSTITIAL] = 10,
         [kTHRESHOLD_CONSECUTIVE_LOAD_FAILURES] = 20,
         [kNC_UPDATE_INTERVAL] = 300,
-        [kNC_URI] = URLs.Page("/notification-center"),
+        [kNC_URI] = URLs.Page("/notification-center/"),
         [kWEB_VIEW_DOMAIN_BLACKLIST] = "",
         [kNC_BACKGROUND_COLOR] = "#8B929F",
         [kNC_WINDOW_COLOR_MULTIPLIER] = "#FFFFFF",

@@ -1,0 +1,105 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Pelmora.Server;
+
+/// <summary>
+/// What the pages share that the game shows within itself. They look like its own screens: a pixel here is 2.5 units of the game's canvas. What they want
+/// of the game they post as messages, each an "action" and its options.
+/// </summary>
+static class GamePage
+{
+    /// <summary>The colour behind a page, which the game shows until the page is there.</summary>
+    public const string Background = "#2B2250";
+
+    static readonly string style = $$"""
+        @font-face { font-family: Fredoka; font-weight: 500; src: url({{Font("Medium")}}); }
+        @font-face { font-family: Fredoka; font-weight: 700; src: url({{Font("Bold")}}); }
+        html, body { height: 100%; margin: 0; }
+        body { background: {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
+        main { box-sizing: border-box; display: flex; flex-direction: column; gap: 12px; max-width: 480px; min-height: 100%; margin: auto; padding: 16px; }
+        main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; text-align: center; }
+        h1, h2, p { margin: 0; text-wrap: balance; }
+        h1 { font-size: 26px; line-height: 1.15; }
+        h2 { font-size: 17px; line-height: 1.25; }
+        img { display: block; }
+        .quiet { color: #b9aee8; font-size: 13px; }
+        .accent { color: #ffc93c; }
+        .card { padding: 14px; border: 2px solid #6c5ce7; border-radius: 16px; background: linear-gradient(#4a3d85, #3a2f6b); }
+        .card, .single > * { animation: arrive .35s calc(var(--place, 0) * 50ms) cubic-bezier(.2, .9, .3, 1.15) backwards; }
+        @keyframes arrive { from { opacity: 0; transform: translateY(14px) scale(.97); } }
+        .message { display: grid; grid-template-columns: 48px 1fr; gap: 4px 12px; align-items: start; }
+        .message img { width: 48px; grid-row: span 4; }
+        .message .quiet { display: flex; gap: 6px; }
+        .new::after { content: "New"; padding: 0 7px; border-radius: 9px; background: #ffc93c; color: #1b1433; font-weight: 700; }
+        .done { color: #5ff0b0; font-weight: 700; }
+        .large { width: 112px; }
+        .code { padding: 4px 18px; border: 2px solid #6c5ce7; border-radius: 14px; background: #1b1433; font-size: 22px; font-weight: 700; letter-spacing: 2px; user-select: text; }
+        ol { box-sizing: border-box; width: 100%; margin: 0; padding: 0; list-style: none; counter-reset: step; text-align: left; }
+        ol li { display: flex; align-items: center; gap: 12px; padding: 6px 0; counter-increment: step; }
+        ol li::before { content: counter(step); flex: none; width: 30px; border-radius: 15px; background: #ffc93c; color: #1b1433; font-weight: 700; line-height: 30px; text-align: center; }
+        .balance { display: flex; align-items: center; justify-content: center; gap: 10px; padding: 4px 0; font-size: 36px; font-weight: 700; line-height: 1.1; }
+        .balance img { width: 40px; }
+        .lines { display: grid; grid-template-columns: 1fr auto; gap: 6px 12px; }
+        .lines h2, .lines .quiet { grid-column: span 2; }
+        .lines b { text-align: right; }
+        .more { color: #5ff0b0; }
+        .less { color: #ff9388; }
+        button { margin: 6px 0 4px; padding: 9px 20px; border: 0; border-radius: 13px; background: linear-gradient(#5ff0b0, #2cc583); box-shadow: 0 4px #178a58; color: #1b1433; font: inherit; font-size: 17px; font-weight: 700; }
+        button.second { background: linear-gradient(#6a5cb8, #54479c); box-shadow: 0 4px #2e2560; color: #fff6e5; }
+        .single button { min-width: 220px; padding: 13px 28px; font-size: 19px; }
+        button:active { transform: translateY(3px); box-shadow: 0 1px #178a58; }
+        button.second:active { box-shadow: 0 1px #2e2560; }
+        button:focus-visible { outline: 3px solid #ffc93c; outline-offset: 2px; }
+        @media (prefers-reduced-motion) { .card, .single > * { animation: none; } }
+        """;
+
+    // The game offers a function for messages to the pages that it shows. In a browser there is none, and nobody to take them.
+    const string Script = """
+        const post = message => window.postToApp?.(message);
+        JSON.parse(document.body.dataset.messages).forEach(message => post(JSON.stringify(message)));
+        document.addEventListener('click', event => {
+          const button = event.target.closest('button');
+          if (!button) return;
+          post('{"action":"playSound","sound":"button"}');
+          post(button.dataset.message);
+        });
+        """;
+
+    /// <summary>Makes a page.</summary>
+    /// <param name="title">What it is about; the game's window says so above it.</param>
+    /// <param name="content">What it shows.</param>
+    /// <param name="isSingle">Whether it shows one thing in its middle and no list.</param>
+    /// <param name="messages">What it posts as soon as it is there.</param>
+    public static Page Of(string title, Html content, bool isSingle = false, params Fields[] messages) => new(Encoding.UTF8.GetBytes(Html.Of($"""
+        <!DOCTYPE html>
+        <html lang="en">
+        <head>
+        <meta charset="utf-8">
+        <meta name="viewport" content="width=device-width">
+        <title>{title} · Pelmora</title>
+        <style>{new Html(style)}</style>
+        </head>
+        <body data-messages="{Json(messages)}">
+        <main{new Html(isSingle ? " class=\"single\"" : "")}>
+        {content}
+        </main>
+        <script>{new Html(Script)}</script>
+        </body>
+        </html>
+        """).Text));
+
+    /// <summary>A button that posts a message.</summary>
+    public static Html Button(string text, Fields message, string look = "") => Html.Of($"""<button class="{look}" data-message="{Json(message)}">{text}</button>""");
+
+    /// <summary>One of the game's icons.</summary>
+    public static Html Icon(string name, string look = "") => Html.Of($"""<img class="{look}" alt="" src="{Page.Drawing("icon/" + name)}">""");
+
+    static string Json(object message) => JsonSerializer.Serialize(message, WireJson.Default.Object);
+
+    static string Font(string weight)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "assets", "fonts", $"Fredoka-{weight}.ttf");
+        return "data:font/ttf;base64," + Convert.ToBase64String(File.ReadAllBytes(file));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Pelmora.Server;
+
+/// <summary>A word that brings points.</summary>
+sealed record PromoCode(string Word, int Points);
+
+/// <summary>The caller redeems a code: a word that we have told players, or what the link of another player carries.</summary>
+static class CodeRedemption
+{
+    public static Fields Answer(Call call)
+    {
+        var code = call.Text("buid").Trim().ToUpperInvariant();
+        return new() { ["code"] = Array.Find(Content.PromoCodes, promo => promo.Word == code) is { } promo ? Redeem(call, promo) : Refer(call, code) };
+    }
+
+    static string Redeem(Call call, PromoCode promo)
+    {
+        if (!call.Get<Once>().Take("code " + promo.Word)) return "ALREADY_ACTIVATED";
+        call.Book("Promo codes", promo.Points);
+        return "SUCCESS";
+    }
+
+    /// <summary>Pays both players, once for each new one.</summary>
+    static string Refer(Call call, string token)
+    {
+        if (Referral.Owner(call, token) is not { } friend) return "BUID_NOT_FOUND";
+        if (friend.Uid == call.Caller.Uid) return "SELF_REFER";
+        if (!call.Get<Once>().Take("referral")) return "ALREADY_REFERRED";
+        call.Book("Invitations", Content.ReferralPoints);
+        call.Book(friend, "Invitations", Content.ReferralPoints);
+        call.Get<Referral>(friend).Friends++;
+        return "SUCCESS";
+    }
+}

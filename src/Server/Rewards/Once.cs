@@ -1,0 +1,21 @@
+namespace Pelmora.Server;
+
+/// <summary>What an account can have only once: gifts, codes and the like, each by a name of its own such as "gift welcome".</summary>
+sealed class Once() : AccountRecord("once")
+{
+    public HashSet<string> Taken { get; set; } = [];
+
+    /// <summary>Whether another account has taken over from this guest, also what was still to be had.</summary>
+    public bool IsMoved { get; set; }
+
+    public bool Has(string thing) => IsMoved || Taken.Contains(thing);
+
+    /// <summary>Takes a thing; false when that has happened before.</summary>
+    public bool Take(string thing) => !IsMoved && Taken.Add(thing);
+
+    public void TakeFrom(Once guest)
+    {
+        if (!guest.IsMoved) Taken.UnionWith(guest.Taken);
+        guest.IsMoved = true;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.Json.Serialization;
+
+namespace Pelmora.Server;
+
+/// <content>The streak and the quests of the day. A day goes from midnight to midnight UTC.</content>
+sealed partial class Player
+{
+    /// <summary>The day of the quests below.</summary>
+    public DateOnly Day { get; set; }
+
+    /// <summary>Levels completed on this day, which is what its quests count.</summary>
+    public int Levels { get; set; }
+
+    /// <summary>Quests of this day whose reward has been taken.</summary>
+    public HashSet<string> ClaimedQuests { get; set; } = [];
+
+    public int StreakPoints { get; set; }
+
+    public int StreakTokens { get; set; }
+
+    public DateTimeOffset StreakRedeemableAt { get; set; }
+
+    /// <summary>The last day that costs no tokens.</summary>
+    public DateOnly StreakKeptOn { get; set; }
+
+    [JsonIgnore]
+    public StreakLevel Tier => Content.StreakLevels.Last(level => level.Tokens <= StreakTokens);
+
+    /// <summary>Whether there is nothing above the tokens held.</summary>
+    [JsonIgnore]
+    public bool HasAllTokens => StreakTokens >= Content.MostTokens;
+
+    /// <summary>Adds tokens up to the last tier, and tells how many.</summary>
+    public int AddTokens(int tokens)
+    {
+        var added = Math.Clamp(Content.MostTokens - StreakTokens, 0, tokens);
+        StreakTokens += added;
+        return added;
+    }
+
+    void ArriveInStreak(DateTimeOffset now)
+    {
+        var redeemable = now.AddDays(Content.StreakRedeemDays);
+        if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
+        if (DateOnly.FromDateTime(now.UtcDateTime) is var today && today == Day) return;
+        PayForMissedDays(today);
+        (Day, Levels) = (today, 0);
+        ClaimedQuests.Clear();
+    }
+
+    /// <summary>Each day costs what the tier asks that is held then, until there is one that asks nothing.</summary>
+    void PayForMissedDays(DateOnly today)
+    {
+        for (var day = Day; day < today && Tier.TokensPerDay > 0; day = day.AddDays(1))
+        {
+            if (day != StreakKeptOn) StreakTokens = Math.Max(0, StreakTokens - Tier.TokensPerDay);
+        }
+    }
+
+    void TakeStreakFrom(Player guest)
+    {
+        StreakPoints += guest.StreakPoints;
+        AddTokens(guest.StreakTokens);
+        if (guest.StreakRedeemableAt < StreakRedeemableAt) StreakRedeemableAt = guest.StreakRedeemableAt; // Signing up makes nobody wait longer.
+        if (guest.StreakKeptOn == Day) StreakKeptOn = Day;
+
+        // Levels that only the guest has played bring what it hasn't claimed. It keeps its day, but can't claim anything for them a second time.
+        ClaimedQuests.UnionWith(guest.ClaimedQuests.Intersect(Content.Quests.Where(quest => quest.Levels > Levels).Select(quest => quest.Id)));
+        Levels = Math.Max(Levels, guest.Levels);
+        guest.ClaimedQuests.UnionWith(Content.Quests.Where(quest => quest.Levels <= guest.Levels).Select(quest => quest.Id));
+        (guest.StreakPoints, guest.StreakTokens, guest.StreakRedeemableAt) = (0, 0, default);
+    }
+}

@@ -1,0 +1,53 @@
+public sealed class CodeRedemptionTests : Home
+{
+    [Fact]
+    public async Task A_promo_code_works_once_in_any_case()
+    {
+        await SignInGuestAsync();
+        Assert.Equal("BUID_NOT_FOUND", await RedeemAsync("' OR 1=1 --"));
+        Assert.Equal("BUID_NOT_FOUND", await RedeemAsync(""));
+        Assert.Equal("SUCCESS", await RedeemAsync(" slice "));
+        Assert.Equal("ALREADY_ACTIVATED", await RedeemAsync("SLICE"));
+        Assert.Equal(150L, await PointsAsync());
+    }
+
+    [Fact]
+    public async Task A_link_pays_both_players_once_for_each_new_one()
+    {
+        await SignInGuestAsync();
+        Assert.Equal(FunctionError.FailedPrecondition, (await TryCallAsync("tovrasdk-createReferral")).Error?.Status);
+
+        var ann = await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        var referral = await CallAsync("tovrasdk-createReferral");
+        var token = (string)referral["token"]!;
+        Assert.Equal("comtovrapelmora://referral?tovra_action=redeemReferralCode&tovra_code=" + token, referral["url"]);
+        Assert.Equal(token, (await CallAsync("tovrasdk-createReferral"))["token"]);
+        Assert.Equal("SELF_REFER", await RedeemAsync(token));
+
+        foreach (var friend in new[] { "bob", "cem" })
+        {
+            await SignInAsync("create", new(friend + "@pelmora.test", "secret"));
+            Assert.Equal(["ALREADY_REFERRED", "SUCCESS"], (await Task.WhenAll(RedeemAsync(token), RedeemAsync(token))).Order());
+            Assert.Equal(200L, await PointsAsync());
+        }
+        Session = ann;
+        Assert.Equal(400L, await PointsAsync());
+    }
+
+    [Fact]
+    public async Task The_page_for_friends_has_the_game_share_the_players_own_link_whatever_the_address_says()
+    {
+        await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        var url = (string)(await CallAsync("tovrasdk-createReferral"))["url"]!;
+        using var answer = await GetAsync("referral/?appId=com.tovra.pelmora%22%3E%3Cscript%3E&referralUrl=https://evil.example");
+        var page = System.Net.WebUtility.HtmlDecode(await answer.Content.ReadAsStringAsync());
+        Assert.DoesNotContain("evil", page);
+        Assert.DoesNotContain("pelmora\">", page);
+        using var plain = await GetAsync("referral/?appId=com.tovra.pelmora");
+        Assert.Contains(JsonSerializer.Serialize(url), System.Net.WebUtility.HtmlDecode(await plain.Content.ReadAsStringAsync()));
+    }
+
+    async Task<string?> RedeemAsync(string code) => (string?)(await CallAsync("tovrasdk-resolveBuid", new() { ["buid"] = code }))["code"];
+
+    async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
+}

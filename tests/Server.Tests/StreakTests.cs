@@ -1,0 +1,166 @@
+public sealed class StreakTests : Home
+{
+    const string Level = "tovrasdk-levelComplete", Claim = "tovrasdk-questComplete", Redeem = "tovrasdk-redeemStreakPoints";
+
+    /// <summary>
+    /// A month at noon. K fills one bar and keeps the streak, G fills three and takes their tokens, too, S fills six and takes all; P takes tokens, but
+    /// doesn't keep the streak; on the other days nobody comes.
+    /// </summary>
+    [Fact]
+    public async Task A_month_ends_with_the_tokens_points_and_tier_that_its_days_have_earned()
+    {
+        await SignInGuestAsync();
+        List<int> redeemed = [];
+        foreach (var (days, state) in new[]
+        {
+            ("GGGGG..", (22L, 1, 750L, 111L)),
+            ("SGGPGGG", (55L, 2, 2050L, 339L)),
+            ("GG.KKGG", (72L, 3, 3119L, 165L)),
+            ("GSSSG..", (91L, 3, 4619L, 525L)),
+            ("GG", (101L, 3, 4919L, 615L)),
+        })
+        {
+            foreach (var day in days)
+            {
+                if (day is not '.') await PlayAsync(day);
+                await WalkAsync(TimeSpan.FromDays(1));
+            }
+            Assert.Equal(state, await StateAsync());
+        }
+        Assert.Equal([15], redeemed);
+
+        async Task PlayAsync(char day)
+        {
+            if ((await CallAsync(Redeem))["status"] is "REDEEMED") redeemed.Add((Clock.Now - new Clock().Now).Days);
+            for (var bar = 0; bar < day switch { 'K' => 1, 'S' => 6, _ => 3 }; bar++) await CallAsync(Level);
+            foreach (var quest in day switch { 'K' => ["warm-up"], 'P' => ["on-a-roll"], 'S' => ["warm-up", "on-a-roll", "sharp"], _ => new[] { "warm-up", "on-a-roll" } })
+            {
+                Assert.Equal("CLAIM", await ClaimAsync(quest));
+            }
+        }
+    }
+
+    [Fact]
+    public async Task Whoever_stays_away_loses_tokens_down_to_the_tier_that_costs_nothing()
+    {
+        await SignInGuestAsync();
+        await HoldTokensAsync(120);
+        List<long> held = [];
+        foreach (var days in new[] { 1, 1, 10, 100 })
+        {
+            await WalkAsync(TimeSpan.FromDays(days));
+            held.Add((await StateAsync()).Tokens);
+        }
+        Assert.Equal([116, 113, 83, 4], held);
+    }
+
+    [Fact]
+    public async Task Claims_that_are_pressed_together_again_or_after_midnight_pay_once()
+    {
+        Clock.Now += TimeSpan.FromHours(11.99);
+        await SignInGuestAsync();
+        for (var bar = 0; bar < 6; bar++) await CallAsync(Level);
+        Assert.Equal("INVALID_QUEST_ID", await ClaimAsync("' OR 1=1 --"));
+        Assert.Equal("NOT_ENOUGH_PLAYS", await ClaimAsync("master"));
+
+        string[] pressed = [.. Enumerable.Repeat(new[] { "warm-up", "on-a-roll", "sharp" }, 3).SelectMany(quests => quests)];
+        var answers = await Task.WhenAll(pressed.Select(ClaimAsync));
+        Assert.Equal((3, 6), (answers.Count(answer => answer is "CLAIM"), answers.Count(answer => answer is "ALREADY_CLAIMED")));
+        Assert.Equal((5L, 1, 400L, 30L), await StateAsync());
+
+        await WalkAsync(TimeSpan.FromMinutes(1));
+        Assert.Equal("NOT_ENOUGH_PLAYS", await ClaimAsync("sharp"));
+        Assert.Equal((5L, 1, 400L, 30L), await StateAsync());
+
+        Clock.Now += TimeSpan.FromDays(14) - TimeSpan.FromMinutes(1);
+        await WalkAsync(TimeSpan.Zero);
+        Assert.Equal("TOO_SOON", (await CallAsync(Redeem))["status"]);
+        await WalkAsync(TimeSpan.FromDays(1));
+        var replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => CallAsync(Redeem)));
+        Assert.Equal((30L, 430L), (replies.Sum(reply => (long)reply["redeemedStreakPoints"]!), replies.Max(reply => (long)reply["updatedTovraPoints"]!)));
+        Assert.Equal(3, replies.Count(reply => reply["status"] is "TOO_SOON"));
+        await WalkAsync(TimeSpan.FromDays(15));
+        Assert.Equal("BELOW_MINIMUM_POINTS", (await CallAsync(Redeem))["status"]);
+    }
+
+    [Fact]
+    public async Task Tokens_end_at_the_last_tier_and_a_claim_tells_what_there_was_room_for()
+    {
+        await SignInGuestAsync();
+        for (var bar = 0; bar < 3; bar++) await CallAsync(Level);
+        await HoldTokensAsync(118);
+        var reply = await CallAsync(Claim, new() { ["questId"] = "on-a-roll" });
+        Assert.Equal(("STREAK_TOKENS", 2L, 120L, true), (reply["rewardType"], reply["rewardAmount"], reply["totalTokens"], reply["maxed"]));
+        reply = await CallAsync(Claim, new() { ["questId"] = "warm-up" });
+        Assert.Equal(("KEEP_STREAK", 0L), (reply["rewardType"], reply["rewardAmount"]));
+    }
+
+    [Fact]
+    public async Task A_guest_who_signs_up_keeps_the_streak_and_takes_no_reward_twice()
+    {
+        var guest = Envelope["luid"] = await SignInGuestAsync();
+        await HoldTokensAsync(30);
+        for (var bar = 1; bar < 6; bar++) await CallAsync(Level);
+        await ClaimAsync("warm-up");
+        await FollowAsync();
+        await WalkAsync(TimeSpan.FromHours(1));
+        var redeemable = (await StreakAsync())["streakPointsRedeemableAt"];
+
+        await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        Assert.Equal("SUCCESS", (await CallAsync("tovrasdk-linkLimitedAccount", signer: ""))["responseCode"]);
+        Assert.Equal((30L, 2, 400L, 55L), await StateAsync());
+        Assert.Equal(redeemable, (await StreakAsync())["streakPointsRedeemableAt"]);
+        Assert.Equal("ALREADY_CLAIMED", await ClaimAsync("warm-up"));
+        Assert.Equal("CLAIM", await ClaimAsync("sharp"));
+        await FollowAsync();
+        Assert.Equal((30L, 2, 500L, 55L), await StateAsync());
+
+        // The guest goes on with an empty balance, and signs in to the same account again.
+        var session = Session;
+        Assert.Equal(guest, await SignInGuestAsync());
+        Assert.Equal("ALREADY_CLAIMED", await ClaimAsync("sharp"));
+        await CallAsync(Level);
+        Session = session;
+        await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+        Assert.Equal("CLAIM", await ClaimAsync("on-a-roll"));
+        await WalkAsync(TimeSpan.FromDays(1));
+        Assert.Equal((35L, 2, 550L, 60L), await StateAsync()); // The guest has kept the streak for both.
+    }
+
+    [Fact]
+    public async Task A_visit_pays_what_the_back_end_says_and_is_announced_once()
+    {
+        await SignInGuestAsync();
+        Assert.Equal(("Help", 100L, "", 0L), await OfferAsync());
+        Assert.Equal(FunctionError.InvalidArgument, (await TryCallAsync("userFollowed", new() { ["followNetwork"] = "help" })).Error?.Status);
+        await Task.WhenAll(FollowAsync(), FollowAsync());
+        Assert.Equal(100L, (await StateAsync()).Points);
+        Assert.Equal(("", 0L, "Help", 100L), await OfferAsync());
+        await CallAsync("userNotifiedOfFollowReward", new() { ["followNetwork"] = "Help" });
+        Assert.Equal(("", 0L, "", 0L), await OfferAsync());
+
+        async Task<(object?, object?, object?, object?)> OfferAsync() => await CallAsync("tovrasdk-userRewardConfig") is var config
+            ? (config["followNetwork"], config["followTovraReward"], config["notifyRewardFollowNetwork"], config["notifyRewardFollowTovraReward"]) : default;
+    }
+
+    Task FollowAsync() => CallAsync("userFollowed", new() { ["followNetwork"] = "Help", ["followTovraReward"] = 1_000_000 });
+
+    async Task<object?> ClaimAsync(string quest) => (await CallAsync(Claim, new() { ["questId"] = quest }))["status"];
+
+    async Task HoldTokensAsync(int tokens)
+    {
+        await CallAsync(Level);
+        Sql($"UPDATE record SET content = json_set(content, '$.streak_tokens', {tokens}) WHERE name = 'player'");
+    }
+
+    async Task<Dictionary<string, object?>> StreakAsync() => (Dictionary<string, object?>)(await CallAsync("tovrasdk-userRewardConfig"))["streakConfig"]!;
+
+    async Task<(long Tokens, int Tier, long Points, long StreakPoints)> StateAsync()
+    {
+        var config = await CallAsync("tovrasdk-userRewardConfig");
+        var streak = (Dictionary<string, object?>)config["streakConfig"]!;
+        var tokens = (long)streak["streakTokens"]!;
+        var levels = ((List<object?>)streak["streakLevels"]!).Cast<Dictionary<string, object?>>();
+        return (tokens, levels.Count(level => (long)level["requiredTokens"]! <= tokens) - 1, (long)config["tovraPoints"]!, (long)streak["streakPoints"]!);
+    }
+}
