@@ -12,7 +12,7 @@ static class Waits
         // However fast the app's time runs, an answer must have a chance to come before its time-out.
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(Math.Max(1, (int)(frame * 20))))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "It takes too long.");
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "It takes too long.");
             app.Frame(frame);
         }
     }

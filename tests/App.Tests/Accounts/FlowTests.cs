@@ -1,3 +1,5 @@
+using Pelmora.Tests.Ads;
+
 namespace Pelmora.Tests;
 
 public class FlowTests
@@ -27,6 +29,7 @@ public class FlowTests
             app.Run(0.1);
             Assert.Contains(app.Lines, line => line.Text.Contains("sign-in flow cancelled"));
             DashboardManager.Instance!.OnPlayButtonPressed();
+            app.WatchAd();
             app.Until(() => IsIn("game"), Frame);
             app.Run(1);
             Assert.Null(Scenes.FindByName("Sign in"));
