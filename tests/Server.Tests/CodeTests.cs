@@ -11,10 +11,10 @@ public sealed class CodeTests : Home
     {
         var session = await SignInAsync("create", new("old@pelmora.test", "secret"));
         Assert.Equal(("tovraEmailChangeVerification", "old@pelmora.test"), await ChangeAsync("New@pelmora.test"));
-        Assert.Equal(("codeWrongRetry", null), await ChangeAsync("new@pelmora.test", WrongCode));
+        Assert.Equal(("codeWrongRetry", ""), await ChangeAsync("new@pelmora.test", WrongCode));
         Assert.Equal(("tovraEmailChangeConfirmation", "new@pelmora.test"), await ChangeAsync("new@pelmora.test", Code));
         Assert.Equal(["old@pelmora.test", "new@pelmora.test"], Mails.Select(mail => mail.To));
-        Assert.Equal(("codeWrongRetry", null), await ChangeAsync("other@pelmora.test", Code));
+        Assert.Equal(("codeWrongRetry", ""), await ChangeAsync("other@pelmora.test", Code));
 
         // An answer that got lost is given again.
         for (var again = 0; again < 2; again++)
@@ -34,18 +34,18 @@ public sealed class CodeTests : Home
     public async Task Some_addresses_are_refused_without_a_mail()
     {
         await SignInGuestAsync();
-        Assert.Equal(("unavailable", null), await ChangeAsync("new@pelmora.test"));
+        Assert.Equal(("unavailable", ""), await ChangeAsync("new@pelmora.test"));
         await SignInAsync("create", new("taken@pelmora.test", "secret"));
         var session = await SignInAsync("create", new("ann@pelmora.test", "secret"));
-        Assert.Equal(("emailAlreadyTaken", null), await ChangeAsync("TAKEN@pelmora.test"));
-        Assert.Equal(("invalidEmail", null), await ChangeAsync("ann@pelmora.test\r\nBcc: all@pelmora.test"));
+        Assert.Equal(("emailAlreadyTaken", ""), await ChangeAsync("TAKEN@pelmora.test"));
+        Assert.Equal(("invalidEmail", ""), await ChangeAsync("ann@pelmora.test\r\nBcc: all@pelmora.test"));
         Assert.Empty(Mails);
 
         await ChangeAsync("late@pelmora.test");
         await ChangeAsync("late@pelmora.test", Code);
         await SignInAsync("create", new("late@pelmora.test", "secret"));
         Session = session;
-        Assert.Equal(("emailAlreadyTaken", null), await ChangeAsync("late@pelmora.test", Code));
+        Assert.Equal(("emailAlreadyTaken", ""), await ChangeAsync("late@pelmora.test", Code));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class CodeTests : Home
         var first = Code;
         await CallAsync(Delete);
         if (first != Code) Assert.Equal("codeWrongRetry", await ConfirmAsync(first));
-        Assert.Equal(("codeWrongRetry", null), await ChangeAsync("new@pelmora.test", Code));
+        Assert.Equal(("codeWrongRetry", ""), await ChangeAsync("new@pelmora.test", Code));
 
         Clock.Now += TimeSpan.FromMinutes(10);
         Assert.Equal("codeWrongRetry", await ConfirmAsync(Code));
@@ -109,7 +109,7 @@ public sealed class CodeTests : Home
         Dictionary<string, object?> data = new() { ["newEmail"] = email };
         if (code is not null) data["code"] = code;
         var reply = await CallAsync(Change, data);
-        return (reply["action"], reply.GetValueOrDefault("verifyEmail"));
+        return (reply["action"], reply["verifyEmail"]);
     }
 
     async Task<object?> ConfirmAsync(string code) => (await CallAsync(Confirm, new() { ["code"] = code }))["action"];

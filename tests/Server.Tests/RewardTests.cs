@@ -99,6 +99,7 @@ public sealed class RewardTests : Home
     [InlineData("tovrasdk-cashoutConfig", "bitcoinExchangeRate", typeof(double))]
     [InlineData("tovrasdk-cashoutConfig", "lastCashout", typeof(Dictionary<string, object?>))]
     [InlineData("tovrasdk-cashoutConfig", "platforms.play wallet.currencies.0", typeof(string))]
+    [InlineData("tovrasdk-getCountries", "countryDictionary.DE", typeof(string))]
     [InlineData("requiresUpgrade", "requiresUpgrade", typeof(bool))]
     public async Task Replies_have_the_kinds_that_the_app_reads(string function, string path, Type kind)
     {

@@ -9,7 +9,8 @@ static class SignInPanel
 
     /// <summary>The panel, with its <see cref="AuthHandler"/>.</summary>
     /// <param name="signedIn">What happens when the dashboard has been built for whoever plays now.</param>
-    public static SceneObject Build(Signal signedIn)
+    /// <param name="close">What the player does who doesn't want to sign in; by default they leave for the dashboard.</param>
+    public static SceneObject Build(Signal signedIn, Action? close = null)
     {
         AuthHandler it = null!;
         var (pages, last) = (new Pages(), new LastAccount(window => it.CancelPreviousAuth(window)));
@@ -54,7 +55,7 @@ static class SignInPanel
                             Components = [pages],
                             Children = [SignInPages.Who(it), SignInPages.Email(it), SignInPages.Password(it)],
                         },
-                        Icons.Button("close", Corner(Align.TopRight), () => it.ToDashboard()).OnEscape(),
+                        Icons.Button("close", Corner(Align.TopRight), close ?? (() => it.ToDashboard())).OnEscape(),
                         back,
                     ],
                 },

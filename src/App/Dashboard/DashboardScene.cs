@@ -25,11 +25,11 @@ static class DashboardScene
         var (camera, gift) = (Backdrop.Camera(), GiftScreen.Build());
         UIView background = new() { ShownBy = "dashboard" }, view = new() { ShownBy = "dashboard" };
         var wall = new Wall { Light = light };
-        SceneObject account = AccountScreen.Build(), signIn = SignInScreen.Build(), code = CodeScreen.Build();
+        SceneObject account = AccountScreen.Build(), signIn = SignInScreen.Build(), code = CodeScreen.Build(), payout = CashOutScreen.Build();
         var views = new UIController
         {
             Dashboard = view, Background = background,
-            Account = account.Get<UIView>(), Auth = signIn.Get<UIView>(), Verification = code.Get<UIView>(),
+            Account = account.Get<UIView>(), Auth = signIn.Get<UIView>(), Verification = code.Get<UIView>(), CashOut = payout.Get<UIView>(),
         };
         var games = MoreGames.Build(out var moreGames, out var gamesHandler);
         return
@@ -58,7 +58,7 @@ static class DashboardScene
                                 AppLine.Build(out var version, out var staging)),
                         ],
                     },
-                    account, signIn, code,
+                    account, signIn, payout, code,
                 ],
             },
             new("Manager")

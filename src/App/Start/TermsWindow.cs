@@ -8,7 +8,7 @@ static class TermsWindow
 
     static readonly string[] Text =
     [
-        "The points you win in Pelmora are play points: fun to collect, but not money, and nobody can turn them into any.",
+        "The points you win in Pelmora are play points. You can cash them out for play values. None of it is money, and nobody can turn it into any.",
         "Your account and your points stay on this computer. The game notes beside them how it is used and what goes wrong. Nothing of that leaves this computer.",
     ];
 

@@ -28,5 +28,10 @@ public static partial class Links
     }
 
     // The rest of an address may hold what only its receiver should know.
-    static string Shown(Uri? uri) => uri is null ? "what isn't an address" : $"\"{uri.Scheme}://{uri.Host}\"";
+    static string Shown(Uri? uri) => uri switch
+    {
+        null => "what isn't an address",
+        { Scheme: "http" or "https" } => $"\"{uri.Scheme}://{uri.Host}\"",
+        _ => $"\"{uri.Scheme}:\"",
+    };
 }

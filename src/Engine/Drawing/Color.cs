@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Globalization;
 
 namespace Pelmora.Engine;
@@ -14,21 +15,31 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Wholly transparent.</summary>
     public static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA"; anything else is an error.</summary>
+    /// <summary>Reads what <see cref="TryParse"/> does; anything else is an error.</summary>
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour.");
 
-    /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA".</summary>
+    /// <summary>Reads "#RGB", "#RRGGBB", "#RRGGBBAA" or a name that colours have on web pages, such as "orange".</summary>
     public static bool TryParse(string? text, out Color color)
     {
         color = default;
-        if (text is not ['#', .. var digits]) return false;
+        if (text is not ['#', .. var digits]) return TryFind(text ?? "", out color);
         if (digits.Length == 3) digits = string.Concat(digits.Select(digit => new string(digit, 2)));
         if (digits.Length == 6) digits += "ff";
         if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits))
             return false;
         color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
         return true;
+    }
+
+    static bool TryFind(string name, out Color color)
+    {
+        color = default;
+        // Each grey has two spellings. A number would be a place in the list.
+        if (!name.All(char.IsAsciiLetter) || !Enum.TryParse(name.Replace("grey", "gray", StringComparison.OrdinalIgnoreCase), ignoreCase: true, out KnownColor known)) return false;
+        var found = System.Drawing.Color.FromKnownColor(known);
+        color = new(found.R / 255f, found.G / 255f, found.B / 255f, found.A / 255f);
+        return !found.IsSystemColor;
     }
 
     /// <summary>The same colour with another transparency.</summary>

@@ -42,6 +42,9 @@ public sealed class Headless : IDisposable
     /// <summary>The addresses that were opened outside the application.</summary>
     public IReadOnlyList<string> OpenedAddresses => host.OpenedAddresses;
 
+    /// <summary>Whether the system lets texts be copied.</summary>
+    public bool CanCopy { get => host.CanCopy; set => host.CanCopy = value; }
+
     /// <summary>Runs some frames of a sixtieth of a second.</summary>
     public void Step(int frames = 1)
     {

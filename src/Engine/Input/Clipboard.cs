@@ -7,6 +7,9 @@ public static class Clipboard
     public static string Text
     {
         get => Input.Host?.Clipboard ?? "";
-        set => Input.Host?.Clipboard = value;
+        set => Copy(value);
     }
+
+    /// <summary>Puts a text on the clipboard; false when the system refuses, for whoever tells the player that it was copied.</summary>
+    public static bool Copy(string text) => Input.Host?.Copy(text) is true;
 }

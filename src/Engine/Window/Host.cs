@@ -9,7 +9,10 @@ internal abstract class Host : IDisposable
     public abstract Vector2 Size { get; }
 
     /// <summary>The system's clipboard; empty when it holds no text.</summary>
-    public abstract string Clipboard { get; set; }
+    public abstract string Clipboard { get; }
+
+    /// <summary>Puts a text on the system's clipboard; false when it refuses.</summary>
+    public abstract bool Copy(string text);
 
     /// <summary>
     /// Replaces the list's content by what happened since the last call. While the window is minimised

@@ -6,18 +6,22 @@ namespace Pelmora.Engine;
 internal sealed class MemoryHost(int width = 540, int height = 960) : Host
 {
     readonly List<InputEvent> waiting = [];
+    string clipboard = "";
     Vector2 size = new(width, height);
     SKSurface surface = CreateSurface(width, height);
     Action<SKCanvas>? unpainted;
 
     public override Vector2 Size => size;
-    public override string Clipboard { get; set; } = "";
+    public override string Clipboard => clipboard;
 
     /// <summary>Paints each frame as a window does. Otherwise only what is looked at is painted, so that long stretches can be stepped fast.</summary>
     public bool PaintsEveryFrame { get; init; }
 
     /// <summary>Where text is being typed; null when text events aren't wanted.</summary>
     public Rect? TextArea { get; private set; }
+
+    /// <summary>Whether texts can be copied.</summary>
+    public bool CanCopy { get; set; } = true;
 
     /// <summary>The addresses that a window would have opened.</summary>
     public List<string> OpenedAddresses { get; } = [];
@@ -59,6 +63,12 @@ internal sealed class MemoryHost(int width = 540, int height = 960) : Host
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
+    }
+
+    public override bool Copy(string text)
+    {
+        if (CanCopy) clipboard = text;
+        return CanCopy;
     }
 
     public override void StartTextInput(Rect area) => TextArea = area;

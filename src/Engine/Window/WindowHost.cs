@@ -38,11 +38,7 @@ internal sealed unsafe class WindowHost : Host
 
     public override bool ShowsLast => showsLast;
 
-    public override string Clipboard
-    {
-        get => SDL_GetClipboardText() ?? "";
-        set => SDL_SetClipboardText(value);
-    }
+    public override string Clipboard => SDL_GetClipboardText() ?? "";
 
     float PixelsPerUnit => SDL_GetWindowPixelDensity(screen.Window);
 
@@ -77,6 +73,8 @@ internal sealed unsafe class WindowHost : Host
         if (!screen.WaitsForDisplay) WaitForRefresh();
         stillFrames = 0;
     }
+
+    public override bool Copy(string text) => SDL_SetClipboardText(text);
 
     public override void StartTextInput(Rect area)
     {

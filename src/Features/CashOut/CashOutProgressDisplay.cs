@@ -69,6 +69,7 @@ public sealed partial class CashOutProgressDisplay : Component
     protected override void Started()
     {
         _subscribed = true;
+        CashOut.OnCashoutComplete += OnCashoutComplete;
         Auth.IdentityChangedImmediate += OnIdentityChanged;
         UserDataManager.OnUserCashoutConfigUpdated += OnCashoutConfigUpdated;
     }
@@ -79,6 +80,7 @@ public sealed partial class CashOutProgressDisplay : Component
         if (!_subscribed) return;
         UserDataManager.OnUserCashoutConfigUpdated -= OnCashoutConfigUpdated;
         Auth.IdentityChangedImmediate -= OnIdentityChanged;
+        CashOut.OnCashoutComplete -= OnCashoutComplete;
     }
 
     void OnIdentityChanged(Auth.IProxyUser user)
@@ -86,6 +88,8 @@ public sealed partial class CashOutProgressDisplay : Component
         _cashoutConfig = null;
         SetupUIFireAndForget();
     }
+
+    void OnCashoutComplete(bool status, CashOut.CashoutPlatform platform) => SetupUIFireAndForget();
 
     void OnCashoutConfigUpdated(UserCashoutConfig config) => _cashoutConfig = config;
 }

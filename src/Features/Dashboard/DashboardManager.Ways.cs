@@ -32,12 +32,11 @@ public sealed partial class DashboardManager
         ULog.LogEvent("clicked_cashout", "can_cash_out", CashOutView.CashOutUnavailableButtons.Any(button => button.ActiveInScene) ? 0 : 1);
         if (userCashoutConfig is not null && CashOutView.CashOutPendingReview.Any(mark => mark.ActiveInScene))
             Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
-        else if (UIController.Instance is not { CashOut: not null } views)
-            Tell("Coming soon", "Cash-out opens in one of the next versions. Your points are safe until then.");
         else if (!Auth.User.IsLimitedAccount && Auth.User.Email == "")
             Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", OnAccountSettingsButtonPressed);
         else
         {
+            var views = UIController.Instance!;
             views.ChangeShowAnimation(UIController.View.CashOut, UIController.ShowAnimation.FromBottom);
             views.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToTop);
             views.ToCashOut();

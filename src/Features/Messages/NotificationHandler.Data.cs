@@ -13,6 +13,10 @@ public sealed partial class NotificationHandler
     /// <param name="RawPayload">The values that came with the notification.</param>
     public sealed record LaunchNotificationData(NotificationId ID, string Title, bool IsLocalNotification, IReadOnlyDictionary<string, string> RawPayload);
 
+    /// <summary>Has the device show a notification at a time to come, in place of an earlier one with the same id. No desktop does so yet.</summary>
+    public static void SendNotification(NotificationId id, DateTime deliveryTime, IReadOnlyDictionary<string, string>? payload = null) =>
+        Log.Info($"notification {id} is wanted at {deliveryTime}");
+
     /// <summary>Reads a notification whose keys and values are escaped as in an address.</summary>
     public static LaunchNotificationData CreateBackgroundNotificationData(NotificationId id, string title, bool isLocal, IReadOnlyDictionary<string, string>? payload)
     {

@@ -15,6 +15,12 @@ public static class URLs
     /// <summary>The service that knows passwords from break-ins, ending with a slash.</summary>
     public static string BREACHED_PASSWORDS => AppFamily.Instance.BreachedPasswordsURL;
 
+    /// <summary>Where the addresses lie behind which the sign-in with Apple hides the player's own.</summary>
+    public static string PRIVATE_RELAY_DOMAIN => AppFamily.Instance.PrivateRelayDomain;
+
+    /// <summary>The page of the event B3, which is over.</summary>
+    public static string B3 => Page(AppFamily.Instance.B3URL);
+
     /// <summary>Where the sign-in with Apple takes place, for this app.</summary>
     public static Uri TOVRA_WEB_AUTH_URI
     {
@@ -25,6 +31,9 @@ public static class URLs
             return page.Uri;
         }
     }
+
+    /// <summary>The page of an app in the store.</summary>
+    public static string STORE(string bundleId) => Page($"{AppFamily.Instance.StoreURL}?id={Uri.EscapeDataString(bundleId)}");
 
     /// <summary>The full address of a page; none where there is no page, or no back end yet.</summary>
     internal static string Page(string address) =>

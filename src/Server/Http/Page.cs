@@ -8,20 +8,24 @@ sealed record Page(byte[] Html)
 {
     static readonly string target = Image("watermelon"), knife = Image("00-chef");
 
+    static readonly string playValues = string.Join(" or ", Content.Platforms.SelectMany(platform => platform.Currencies).Select(currency => currency.Name).Distinct());
+
     static readonly Dictionary<string, Page> all = new()
     {
         ["/"] = Of("Your account", """
             <p>Your account lives in the game: press the account button on the dashboard to see it, to sign in or to sign out.</p>
             <p>You have one from the first start on. As long as you don't sign in, you play as the guest of this computer.</p>
+            <p>Your cash-outs are in the game, too: the dashboard shows how the last one stands and when the next one is possible.</p>
             """),
-        ["/privacy"] = Of("Terms and privacy", """
+        ["/privacy"] = Of("Terms and privacy", $"""
             <h2>What you win</h2>
-            <p>Pelmora is a game to have fun with. The points you win are play points, and a cash-out pays play coins. Neither is money, nobody
-            can turn them into any, and you can't buy them either.</p>
+            <p>Pelmora is a game to have fun with. The points you win are play points. You can cash them out, and a cash-out pays play values:
+            {playValues}. None of it is money, nobody can turn it into any, and you can't buy it either.</p>
             <h2>What the game keeps</h2>
             <p>Your account and your points are in a folder that our games on this computer share, your knives and settings in one of the game's
             own. If you sign up with an e-mail address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
             <p>If you make an account here to sign in with Google or Facebook, its address is kept, too, and its password in the same way.</p>
+            <p>If you cash out, the country you choose, the addresses you cash out to and what you tell us afterwards are kept with your account.</p>
             <p>Once you have agreed to these terms, the game also notes there how it is used and what goes wrong.</p>
             <p>The names and the picture of your profile are kept with your account. Mails that the game writes to you are files in the shared folder; the
             next one clears away those that are older than a day.</p>
@@ -44,7 +48,12 @@ sealed record Page(byte[] Html)
             <p>Tokens from quests lift it from tier to tier. The higher it is, the more streak points come on top of each reward; every
             {Content.StreakRedeemDays} days you can turn them into points. A day on which you don't take the reward of the first quest costs a few tokens.</p>
             <h2>Can I turn them into money?</h2>
-            <p>No. They are play points, and a cash-out pays play coins.</p>
+            <p>No. They are play points, and a cash-out pays play values: {playValues}.</p>
+            <h2>How do I cash out?</h2>
+            <p>Sign in, collect as many points as the dashboard says, and press "Cash out" there. It takes your whole balance, and the next one is
+            possible a day later.</p>
+            <h2>Where is my cash-out?</h2>
+            <p>It takes a few minutes. The dashboard shows how it stands, and a mail tells you when it is complete.</p>
             <h2>Do I need an account?</h2>
             <p>You have one already: that of this computer's guest. Sign up with an e-mail address to give it a name. Your points stay.</p>
             <h2>The game finds no connection. What now?</h2>
@@ -58,6 +67,10 @@ sealed record Page(byte[] Html)
             <tr><th>macOS</th><td><code>~/Library/Application Support</code></td></tr>
             <tr><th>Linux</th><td><code>~/.local/share</code></td></tr>
             </table>
+            """),
+        [CompletionMail.Path] = Of("Your cash-out is complete", """
+            <p>Your play values have arrived, and there is nothing left for you to do. The mail that led you here says how many they are.</p>
+            <p>They are worth a smile and no money: nobody can buy anything with them. You can close this page and throw some knives.</p>
             """),
         ["/signed-in"] = Of("You're signed in", "<p>You can close this page and go back to the game.</p>"),
         ["/not-signed-in"] = Of("You aren't signed in", "<p>You can close this page. In the game you can try again, or go on playing as you are.</p>"),

@@ -56,16 +56,16 @@ static class Content
     /// <summary>What a referral brings to each of the two players.</summary>
     public const int ReferralPoints = 200;
 
-    // The keys are the names in lower case; the app builds its sentences from the names.
-    public static readonly Fields Platforms = new()
-    {
-        ["play wallet"] = new Fields { ["name"] = "Play Wallet", ["currencies"] = new[] { "play coins" } },
-    };
+    /// <summary>How long it takes after a cash-out until the next one is possible.</summary>
+    public static readonly TimeSpan CashOutWait = TimeSpan.FromHours(24);
 
-    public static readonly Fields Currencies = new()
-    {
-        ["play coins"] = new Fields { ["name"] = "Play Coins", ["symbol"] = "PLAY" },
-    };
+    static readonly Currency gold = new("Play Gold", "PLAY GOLD", PerPoint: 0.1m), silver = new("Play Silver", "PLAY SILVER", PerPoint: 1);
+
+    public static readonly Platform[] Platforms =
+    [
+        new("Play Wallet", Takes: TimeSpan.FromMinutes(1), gold, silver),
+        new(Platform.Lightning, Takes: TimeSpan.FromMinutes(5), gold), // Long enough to think better of it.
+    ];
 
     /// <summary>The places for ads, by format.</summary>
     public static readonly Fields AdUnits = new() { ["rewarded"] = "pelmora-rewarded", ["interstitial"] = "pelmora-interstitial", ["banner"] = "pelmora-banner" };

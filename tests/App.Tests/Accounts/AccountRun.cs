@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Pelmora.Tests;
 
 /// <summary>The dashboard with the back end that comes with the game, whose mails the player reads, and nothing but a keyboard.</summary>
@@ -45,6 +47,19 @@ sealed class AccountRun : IDisposable
     static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
 
     static VerificationHandler Codes => VerificationHandler.Instance!;
+
+    /// <summary>Gives the player a balance.</summary>
+    public void Earn(int points)
+    {
+        using (var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "rewards.db")};Pooling=False"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = $"UPDATE record SET content = json_set(content, '$.points', {points}) WHERE name = 'player'";
+            command.ExecuteNonQuery();
+        }
+        App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+    }
 
     /// <summary>Opens the account's screen.</summary>
     public AccountSettings Open()

@@ -60,4 +60,14 @@ public sealed class LinksTests : IDisposable
         Assert.Empty(opened);
         Assert.StartsWith("Refused to open ", log.Lines.Single());
     }
+
+    [Fact]
+    public void What_only_the_receiver_should_know_stays_out_of_the_log()
+    {
+        using var log = new LogRecorder();
+        Links.Open("pay://secret");
+        Links.Open("ftp://example.com/secret");
+        Assert.Equal(2, log.Lines.Count);
+        Assert.DoesNotContain(log.Lines, line => line.Contains("secret"));
+    }
 }

@@ -46,7 +46,7 @@ public class PageTests
             Assert.Contains($"{told} generic_string_param 1", events);
         }
         browser.OpenPage("file:///etc/passwd");
-        Assert.Equal("Refused to open \"file://\" outside the app.", app.Lines[^1].Text);
+        Assert.Equal("Refused to open \"file:\" outside the app.", app.Lines[^1].Text);
     }
 
     [Fact]

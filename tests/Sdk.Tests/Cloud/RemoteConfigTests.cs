@@ -9,7 +9,7 @@ public class RemoteConfigTests
     {
         using var server = new FakeBackEnd();
         server.Answers["settings"] = Settings("""
-            "interstitial_rate": "150", "nc_background_color": "blue", "web_view_domain_blacklist": "a.example,, b.example", "enable_referrals": "true",
+            "interstitial_rate": "150", "nc_background_color": "bluish", "web_view_domain_blacklist": "a.example,, b.example", "enable_referrals": "true",
             "banner_show_duration_seconds": "soon", "ab_shop": "B", "ab_gift": "A", "cache_size_bytes": "much", "enable_verbose_logging": "1"
             """);
         using var run = new CloudRun(other: server).Ready();

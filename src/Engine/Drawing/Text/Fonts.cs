@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Pelmora.Engine;
 
-/// <summary>Finds the font for each character: our own, then a wide one for other scripts and symbols, then the system's.</summary>
+/// <summary>Finds the font for each character: our own, then a wide one for other scripts and symbols, one of icons, then the system's.</summary>
 internal static class Fonts
 {
-    static readonly Lazy<Font> medium = new(() => Load("Fredoka-Medium")), bold = new(() => Load("Fredoka-Bold")), wide = new(() => Load("DejaVuSans-Bold", 0.9f));
+    static readonly Lazy<Font> medium = new(() => Load("Fredoka-Medium")), bold = new(() => Load("Fredoka-Bold")), wide = new(() => Load("DejaVuSans-Bold", 0.9f)), icons = new(() => Load("Icons"));
     static readonly List<Font> others = [];
     static readonly HashSet<int> missing = [];
 
@@ -28,6 +28,7 @@ internal static class Fonts
         var own = (heavy ? bold : medium).Value;
         if (own.Has(character) || missing.Contains(character)) return own;
         if (wide.Value.Has(character)) return wide.Value;
+        if (icons.Value.Has(character)) return icons.Value;
         if (others.Find(font => font.Has(character)) is { } known) return known;
         if (FindInSystem(character) is { } face)
         {

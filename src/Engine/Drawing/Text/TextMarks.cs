@@ -3,11 +3,6 @@ namespace Pelmora.Engine;
 /// <summary>Reads the marks within a text: <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> or <c>&lt;color=red&gt;</c>, and their ends.</summary>
 internal sealed class TextMarks
 {
-    static readonly Dictionary<string, Color> Names = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["white"] = Color.White, ["black"] = Color.Black, ["red"] = Color.Parse("#F00"), ["green"] = Color.Parse("#008000"),
-        ["blue"] = Color.Parse("#00F"), ["yellow"] = Color.Parse("#FFEB04"), ["orange"] = Color.Parse("#FFA500"), ["grey"] = Color.Parse("#808080"),
-    };
     readonly Stack<Color> colors = new();
     int bold;
 
@@ -32,12 +27,9 @@ internal sealed class TextMarks
             case "b": bold++; break;
             case "/b": bold--; break;
             case "/color": colors.TryPop(out _); break;
-            case ['c', 'o', 'l', 'o', 'r', '=', .. var value] when Find(value.Trim('"').ToString()) is { } color: colors.Push(color); break;
+            case ['c', 'o', 'l', 'o', 'r', '=', .. var value] when Color.TryParse(value.Trim('"').ToString(), out var color): colors.Push(color); break;
             default: return 0;
         }
         return end + 1;
     }
-
-    static Color? Find(string value) =>
-        Color.TryParse(value, out var color) || Names.TryGetValue(value, out color) ? color : null;
 }

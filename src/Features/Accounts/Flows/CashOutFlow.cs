@@ -28,6 +28,8 @@ public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
     IEnumerator<Wait> Open()
     {
         yield return Wait.NextFrame;
-        uiController!.ToCashOut();
+        uiController!.ChangeShowAnimation(UIController.View.CashOut, UIController.ShowAnimation.FromBottom);
+        uiController.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToTop);
+        uiController.ToCashOut();
     }
 }

@@ -17,10 +17,22 @@ public sealed class CashoutTracker : DownFunnelEvent
     protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
 
     /// <inheritdoc/>
-    protected override void Watch() => Auth.IdentityChangedImmediate += OnAuthStateChanged;
+    protected override void Watch()
+    {
+        CashOut.OnCashoutComplete += OnCashoutComplete;
+        CashOutVerification.OnVerified += OnCashout;
+        Auth.IdentityChangedImmediate += OnAuthStateChanged;
+    }
 
     /// <inheritdoc/>
-    protected override void Disabled() => Auth.IdentityChangedImmediate -= OnAuthStateChanged;
+    protected override void Disabled()
+    {
+        CashOut.OnCashoutComplete -= OnCashoutComplete;
+        CashOutVerification.OnVerified -= OnCashout;
+        Auth.IdentityChangedImmediate -= OnAuthStateChanged;
+    }
+
+    void OnCashoutComplete(bool status, CashOut.CashoutPlatform platform) => OnCashout();
 
     void OnAuthStateChanged(Auth.IProxyUser user)
     {

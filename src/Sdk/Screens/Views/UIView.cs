@@ -27,6 +27,9 @@ public sealed class UIView : Component
     /// <summary>Raised when the view begins to come.</summary>
     public Signal Shown { get; init; } = new();
 
+    /// <summary>Raised when the view has fully come.</summary>
+    public Signal Arrived { get; init; } = new();
+
     /// <summary>Raised when the view is gone.</summary>
     public Signal Hidden { get; init; } = new();
 
@@ -40,7 +43,7 @@ public sealed class UIView : Component
         Object.Alpha = 1;
         State = VisibilityState.Showing;
         Shown.Raise();
-        Move(ShowBehavior, instant, from, to: home, Ease.OutCubic, () => State = VisibilityState.Visible);
+        Move(ShowBehavior, instant, from, to: home, Ease.OutCubic, Arrive);
     }
 
     /// <summary>Lets the view go, unless it is gone or on its way.</summary>
@@ -56,6 +59,12 @@ public sealed class UIView : Component
     {
         home = Object.Area!.Position;
         if (StartsHidden) Vanish();
+    }
+
+    void Arrive()
+    {
+        State = VisibilityState.Visible;
+        Arrived.Raise();
     }
 
     void Vanish()

@@ -1,0 +1,94 @@
+using Pelmora.Accounts;
+using Pelmora.Screens;
+
+namespace Pelmora.CashOut;
+
+/// <summary>Where points become something: a page for each choice, and one for each way in which it can stand.</summary>
+sealed partial class CashOutScreen
+{
+    readonly ChoicePages choices = new();
+    readonly ValueBox value = new();
+    readonly StepsBar steps = new();
+    readonly SceneObject friends = Friends.Build(Area.Bottom(150, 860, 400)), loading = WaitingWindow.Build(), back = Sheet.Back(), country = CountryWindow.Build();
+    readonly OpinionSurveyHandler survey = SurveyWindow.Build();
+    readonly AddressPages address;
+    readonly EndPages ends;
+    readonly LightningPages invoices;
+    readonly SceneObject pages, balance, signIn;
+    readonly Animator turning, currencies, shown;
+    readonly CashOutProgressUI progress;
+    readonly LightningCashOut lightning;
+    readonly TovraSDK.CashOut flow;
+    readonly CashOutUI screen;
+    readonly CashOutAuth gate;
+
+    CashOutScreen()
+    {
+        (address, ends, invoices) = (new(() => screen!, () => flow!), new(() => screen!, () => flow!), new(() => lightning!));
+        (turning, loading.Active) = (Turning(), false);
+        pages = new("Pages")
+        {
+            Alpha = 0,
+            Area = Sheet.Middle(),
+            Components = [turning],
+            Children =
+            [
+                ends.TooSoon, ends.Complete, ends.Processing, invoices.Pending, ends.NotEnough, invoices.Choice,
+                address.Address, address.Question, ends.Unavailable, choices.Page, back,
+            ],
+        };
+        balance = new("Balance") { Alpha = 0, Area = Sheet.Middle(), Children = [value.Object] };
+        signIn = SignInPanel.Build(signedIn: new(() => gate!.AuthenticatedNewUser()), close: () => flow!.OnBackButtonPressed());
+        signIn.Alpha = 0;
+        currencies = choices.Over(pages, value.Becomes, returned: () => steps.Show(StepsBar.Currency));
+        shown = new()
+        {
+            RealTime = true,
+            States =
+            [
+                new State("Coming").To("Sign-in", "Sign-in").To("Pages", "Pages"),
+                new State("Sign-in", signIn.FadeTo(1, 0.2f).At(0, friends.FadeTo(0, 0.15f))).To("Pages", "Pages"),
+                new State("Pages", signIn.FadeTo(0, 0.12f).At(0.1f, pages.FadeTo(1, 0.25f)).At(0.1f, friends.FadeTo(1, 0.25f)).At(0.1f, balance.FadeTo(1, 0.25f))),
+            ],
+        };
+        progress = Progress();
+        lightning = invoices.Flow(turning);
+        flow = Flow();
+        survey.CashOutHandler = lightning.cashOutUI = screen = Screen();
+        lightning.cashOutScript = flow;
+        gate = new()
+        {
+            authHandler = signIn.Get<AuthHandler>()!, cashOut = flow, cashOutUI = screen, progressUi = progress, tovraPointsDisplay = value.Display,
+            goToCashOut = new(() => shown.Fire("Pages")), finishedAuthGoToCashOut = new(() => shown.Fire("Pages"), () => steps.Show(StepsBar.Platform)),
+        };
+    }
+
+    /// <summary>The view, hidden.</summary>
+    public static SceneObject Build()
+    {
+        var it = new CashOutScreen();
+        return new("Cash-out")
+        {
+            Area = Area.Fill(),
+            Components =
+            [
+                new UIView { ShownBy = "cashout", StartsHidden = true, Shown = new(it.Open), Arrived = new(it.gate.InterfaceShown) },
+                new Image { Box = Looks.Background }, it.shown, it.currencies, it.progress, it.lightning, it.flow, it.screen, it.gate,
+            ],
+            Children = [it.friends, it.pages, it.choices.Panel, it.balance, it.signIn, it.steps.Build(Area.Top(-110, 700, 150)), it.country, it.survey.Object, it.loading],
+        };
+    }
+
+    // The view begins to come, and what is known already comes with it.
+    void Open()
+    {
+        var views = UIController.Instance!;
+        views.ChangeHideAnimation(UIController.View.CashOut, UIController.HideAnimation.ToBottom);
+        views.ChangeShowAnimation(UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
+        var isGuest = !Auth.User.IsStandardAccount;
+        steps.Begin(signsIn: isGuest);
+        balance.Alpha = isGuest ? 0 : 1;
+        if (isGuest) gate.authHandler.ToStep(0);
+        gate.CashOutWindowOpened();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Pelmora.CashOut;
+
+/// <summary>Where the points go, and then in what: a list each. The second one comes while the page behind it turns already.</summary>
+sealed class ChoicePages
+{
+    const float RowHeight = 150, Way = 220, Leaving = 0.07f;
+
+    public ChoicePages()
+    {
+        Platforms = Choices();
+        Currencies = Choices();
+        Page = new("Platforms") { Active = false, Area = Area.Fill(), Children = [List(Looks.Title.Label("Where shall they go?", Popup.Line(92)), Platforms, Sheet.Note())] };
+        Panel = new("Currencies")
+        {
+            Active = false,
+            Area = Sheet.Middle(),
+            Children =
+            [
+                List(new("Title") { Area = Popup.Line(92), Components = [Platform] }, Looks.Body.Label("What shall your points become?", Popup.Line(50)), Currencies, Sheet.Note()),
+                Back,
+            ],
+        };
+    }
+
+    public SceneObject Page { get; }
+
+    public SceneObject Panel { get; }
+
+    public SceneObject Platforms { get; }
+
+    public SceneObject Currencies { get; }
+
+    /// <summary>Names the platform above its currencies.</summary>
+    public Label Platform { get; } = new(Looks.Title);
+
+    public SceneObject Back { get; } = Sheet.Back();
+
+    public static Template<TovraSDK.Platform> PlatformRow { get; } = new(() =>
+    {
+        var name = new Label(Looks.Strong with { Size = 46 }) { Align = Align.Left };
+        return Row("Platform", "cash-out", new TovraSDK.Platform { platformName = name }, Line(name, 0, 0));
+    });
+
+    public static Template<Currency> CurrencyRow { get; } = new(() =>
+    {
+        Label name = new(Looks.Strong with { Size = 46 }) { Align = Align.Left }, symbol = new(Looks.Caption with { Bold = true }) { Align = Align.Left };
+        return Row("Currency", "coin", new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 22, 62), Line(symbol, 90, 20));
+    });
+
+    /// <summary>Lets the currencies take the place of the pages, make way for them and return.</summary>
+    /// <param name="pages">All other pages, which turn in the meantime.</param>
+    /// <param name="becomes">Says what the points become; seen once that is chosen.</param>
+    /// <param name="returned">Hears that the player thinks better of it.</param>
+    public Animator Over(SceneObject pages, SceneObject becomes, Action returned) => new()
+    {
+        RealTime = true,
+        States =
+        [
+            new State("Closed").To("Open", "OpenCurrency"),
+            new State("Open", Come(pages, from: Way)).To("Chosen", "NextPage"),
+            new State("Chosen", Panel.FadeTo(0, Leaving).Then(Panel.SwitchTo(false)).At(0, becomes.SwitchTo(true))
+                .At(Leaving, pages.FadeTo(1, 0.2f)).At(Leaving, pages.MoveToX(0, 0.3f, Ease.OutCubic, from: Way))).To("Open again", "Return").To("Open", "OpenCurrency"),
+            new State("Open again", Come(pages, from: -Way).At(0, becomes.SwitchTo(false)).At(0, returned)).To("Chosen", "NextPage"),
+        ],
+    };
+
+    Timeline Come(SceneObject pages, float from) => pages.FadeTo(0, Leaving)
+        .At(Leaving, Panel.SwitchTo(true)).At(Leaving, Panel.FadeTo(1, 0.2f, from: 0)).At(Leaving, Panel.MoveToX(0, 0.3f, Ease.OutCubic, from: from));
+
+    static SceneObject List(params SceneObject[] content) => new("List")
+    {
+        Area = Area.Fill(0, Sheet.Head, 0, 0),
+        Components = [new Column { Spacing = 30, Align = Align.Top }],
+        Children = content,
+    };
+
+    static SceneObject Choices() => new("Choices") { Area = Popup.Line(100), Components = [new Column { Spacing = 28 }, new FitToContent()] };
+
+    static SceneObject Line(Label text, float top, float bottom) => new("Line") { Area = Area.Fill(170, top, 110, bottom), Components = [text] };
+
+    static SceneObject Row(string name, string icon, Component labels, params SceneObject[] lines)
+    {
+        var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
+        arrow.LocalAngle = 180;
+        return new(name)
+        {
+            Area = Popup.Line(RowHeight),
+            Components = [new Image { Box = Looks.QuietButton.Box }, new Button(), labels],
+            Children = [Icons.Icon(icon, Area.At(Align.Left, Align.Center, 96, 96, 92)), .. lines, arrow],
+        };
+    }
+}

@@ -1,0 +1,109 @@
+namespace Pelmora.CashOut;
+
+/// <summary>Tell how the last cash-out stands, or why there is none.</summary>
+sealed class EndPages
+{
+    static readonly BoxStyle paper = new(Looks.Cloud) { Radius = 32 };
+
+    readonly LoadingAnimation done = new();
+    readonly SceneObject traveller = Icons.Icon("coin", Area.Center(210, 210));
+    readonly ParticleSystem confetti = Confetti.Burst(70, (900, 1900));
+
+    public EndPages(Func<CashOutUI> screen, Func<TovraSDK.CashOut> flow)
+    {
+        Countdown = new("Countdown")
+        {
+            Active = false,
+            Area = Popup.Line(110),
+            Components = [new Image { Box = Looks.Inset }, new Row { Spacing = 18 }],
+            Children = [Icons.Icon("clock", Area.Center(60, 60)), Word.Of(new(Looks.Body) { Text = "Next cash-out in" }), Word.Of(Time)],
+        };
+        Offer = Looks.AccentButton.Button("See what your wallet offers", Popup.Line(120));
+        Offer.Active = false;
+        TooSoon = Sheet.Build("Too soon", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(LastAmount), Sheet.Text(LastText), Sheet.Text(LastNote),
+            Countdown, Offer, Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
+        Complete = Sheet.Build("Complete", Sheet.HighHead, new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [Icons.Icon("trophy", Area.Fill())] },
+            Sheet.Title(CompleteAmount), Sheet.Text(CompleteText), Popup.Room(4), Sheet.Next("Great!", () => flow().OnCashOutCompleteButtonPressed()), Sheet.Note());
+
+        ProcessingAnimator = new()
+        {
+            Active = false, RealTime = true,
+            States = [new State("Moving", traveller.MoveToY(16, 0.9f, Ease.InOutQuad).AndBack().Repeat())],
+        };
+        Processing = Sheet.Build("Processing", Sheet.HighHead,
+            new("Sign")
+            {
+                Area = Popup.Line(250),
+                Components = [done, ProcessingAnimator],
+                Children = [Rays.Build(Area.Center(620, 620), Looks.Accent.WithAlpha(0.2f)), traveller],
+            },
+            Sheet.Title(ProcessingTitle), Sheet.Text(ProcessingText), Sheet.Text(ProcessingNote), Popup.Room(4),
+            Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
+
+        NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Almost there", Popup.Line(92)),
+            new("Paper")
+            {
+                Components = [new Image { Box = paper }, new Column { Padding = new(30), Align = Align.Center }, new FitToContent()],
+                Area = Popup.Line(140),
+                Children = [new("Text") { Area = Area.Center(Popup.Inner - 60, 100), Components = [NotEnoughText, new FitToContent()] }],
+            },
+            new("Track")
+            {
+                Area = Popup.Line(44),
+                Components = [new Image { Box = Looks.Inset }],
+                Children = [new("Progress") { Area = Area.Fill(6), Components = [Progress] }],
+            },
+            Popup.Room(4), Sheet.Next("Earn more", () => screen().ToDashboardScene()));
+        Unavailable = Sheet.Build("Unavailable", Sheet.Head, Icons.Icon("alert", Popup.Line(150)), Looks.Title.Label("Not now", Popup.Line(92)), Sheet.Text(Reason), Popup.Room(4), Sheet.Next("Okay", () => screen().ToDashboardScene()));
+    }
+
+    public SceneObject TooSoon { get; }
+
+    public SceneObject Complete { get; }
+
+    public SceneObject Processing { get; }
+
+    public SceneObject NotEnough { get; }
+
+    public SceneObject Unavailable { get; }
+
+    public Label LastAmount { get; } = new(Looks.Title) { Text = "See you soon" };
+
+    public Label LastText { get; } = new(Looks.Body) { Text = "Your last cash-out wasn't long ago. Come back a little later." };
+
+    public Label LastNote { get; } = new(Looks.Caption with { Size = 32 });
+
+    public SceneObject Countdown { get; }
+
+    public Label Time { get; } = new(Looks.Strong with { Color = Looks.Accent });
+
+    public SceneObject Offer { get; }
+
+    public Label CompleteAmount { get; } = new(Looks.Title);
+
+    public Label CompleteText { get; } = new(Looks.Body);
+
+    public Label ProcessingTitle { get; } = new(Looks.Title with { Size = 48 });
+
+    public Label ProcessingText { get; } = new(Looks.Body);
+
+    public Label ProcessingNote { get; } = new(Looks.Caption with { Size = 32 });
+
+    /// <summary>Moves the coin as long as the cash-out is on its way; off until the page has come.</summary>
+    public Animator ProcessingAnimator { get; }
+
+    public Label NotEnoughText { get; } = new(Looks.Body with { Color = Looks.Ink }) { Wraps = true };
+
+    public Image Progress { get; } = new() { Box = new(Looks.Accent) { Radius = 16 }, FillDirection = FillDirection.Right };
+
+    public Label Reason { get; } = new(Looks.Body);
+
+    /// <summary>What happens when the page of a cash-out on its way comes: the coin sets out.</summary>
+    public Timeline SetOut() => new Timeline()
+        .At(0, traveller.ScaleTo(1, 0.5f, Ease.OutBack, from: 0))
+        .At(0.2f, done.ProcesingBitcoinAnimationDone)
+        .At(0.7f, done.ProcessingAnimationDone);
+
+    /// <summary>What happens when the page of an arrived cash-out comes.</summary>
+    public Timeline Celebrate() => new Timeline().At(0.15f, () => confetti.Play());
+}

@@ -1,0 +1,48 @@
+namespace Pelmora.CashOut;
+
+/// <summary>How a page of the cash-out is built: a panel below the balance, as high as what is in it.</summary>
+static class Sheet
+{
+    /// <summary>What stands wherever a player might think of money.</summary>
+    public const string PlayValues = "Play values only. Nothing here is money.";
+
+    /// <summary>Where a page begins below the balance, and where it begins without that.</summary>
+    public const float Head = 430, HighHead = 270;
+
+    /// <summary>A page that isn't seen yet.</summary>
+    public static SceneObject Build(string name, float head, params SceneObject[] content) => new(name)
+    {
+        Active = false,
+        Area = Area.Fill(),
+        Children =
+        [
+            new("Panel")
+            {
+                Area = Area.At(Align.Top, Align.Top, Popup.Inner + 120, 600, 0, -head),
+                Components = [new Image { Box = Looks.Card }, new Column { Padding = new(60), Spacing = 26 }, new FitToContent()],
+                Children = content,
+            },
+        ],
+    };
+
+    /// <summary>The middle of the screen, as wide as a narrow window and as high as it is.</summary>
+    public static Area Middle() => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) };
+
+    public static SceneObject Title(Label text) => Popup.Text("Title", text);
+
+    public static SceneObject Text(Label text) => Popup.Text("Text", text);
+
+    /// <summary>Says in small letters that it is only a game.</summary>
+    public static SceneObject Note() => Looks.Caption.Label(PlayValues, Popup.Line(44));
+
+    /// <summary>The button on the corner that leads back; code says where to.</summary>
+    public static SceneObject Back()
+    {
+        var back = Icons.Button("close", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102), static () => { }).OnEscape();
+        back.Get<Button>()!.Clicked.Clear();
+        return back;
+    }
+
+    /// <summary>The way on.</summary>
+    public static SceneObject Next(string caption, Action pressed) => Looks.GoButton.Button(caption, Popup.Line(132), pressed);
+}

@@ -1,0 +1,57 @@
+namespace Pelmora.CashOut;
+
+/// <summary>How much the player has, and beside it what that becomes.</summary>
+sealed class ValueBox
+{
+    const float Height = 176, Y = -300;
+
+    static readonly TextStyle small = Looks.Caption with { Size = 26, Bold = true };
+
+    public ValueBox()
+    {
+        var coin = Icons.Icon("coin", Area.Center(84, 84));
+        Display = new() { pointsText = Points, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
+        Becomes = new("Becomes")
+        {
+            Active = false,
+            Area = Area.Fill(),
+            Components = [new Column { StretchesWidth = true, Spacing = 2 }],
+            Children = [Line(Above, 34), Line(Value, 62), Line(Below, 34)],
+        };
+        Object = new("Value")
+        {
+            Area = Area.Top(Y, 860, Height),
+            Components = [new Image { Box = Looks.Card }, new Row { StretchesHeight = true, Padding = new(36, 20, 36, 20) }, Display],
+            Children =
+            [
+                new("Points")
+                {
+                    Components = [new Column { Spacing = 4 }, new LayoutElement { FlexibleWidth = 1 }],
+                    Children =
+                    [
+                        small.Label("YOUR POINTS", Area.Center(340, 34)),
+                        new("Number") { Area = Area.Center(360, 90), Components = [new Row { Spacing = 16 }], Children = [coin, Word.Of(Points)] },
+                    ],
+                },
+                new("Room") { Area = Area.Center(430, 100), Components = [new Unfold { Width = 430 }], Children = [Becomes] },
+            ],
+        };
+    }
+
+    public SceneObject Object { get; }
+
+    /// <summary>What the points become; seen once that is chosen.</summary>
+    public SceneObject Becomes { get; }
+
+    public TovraPointsDashboardDisplay Display { get; }
+
+    public Label Points { get; } = new(Looks.Strong with { Size = 72 }) { Text = "?" };
+
+    public Label Above { get; } = new(small);
+
+    public Label Value { get; } = new(Looks.Strong with { Size = 50, Color = Looks.Accent }) { SmallestSize = 24 };
+
+    public Label Below { get; } = new(small with { Size = 24 });
+
+    static SceneObject Line(Label text, float height) => new("Line") { Area = Area.Center(430, height), Components = [text] };
+}

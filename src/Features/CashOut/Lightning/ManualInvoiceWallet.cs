@@ -1,0 +1,35 @@
+namespace TovraSDK;
+
+/// <summary>Copies the invoice, for any wallet that the player likes.</summary>
+public class ManualInvoiceWallet : LightningWallet
+{
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ManualInvoiceWallet>();
+
+    /// <inheritdoc/>
+    public override bool IsPseudoWallet => true;
+
+    /// <inheritdoc/>
+    public override bool HandleUrl(string lnurl)
+    {
+        CopyLnUrlToClipboard(lnurl, TellUserAboutManualInvoice);
+        return true;
+    }
+
+    /// <summary>Copies an invoice; what is to follow follows only if that worked.</summary>
+    public void CopyLnUrlToClipboard(string lnurl, Action successAction)
+    {
+        if (Clipboard.Copy(lnurl)) successAction();
+        else log.LogError($"{WalletID}: the system didn't let the invoice be copied");
+    }
+
+    /// <summary>Explains the wallet.</summary>
+    public void ShowHelpAlert() => Tell("Manual Invoice",
+        "This is a manual lightning invoice. Copy and paste it into a lightning wallet of your choice to receive your crypto.");
+
+    /// <summary>Says what to do with a copied invoice.</summary>
+    public static void TellUserAboutManualInvoice() => Tell("Copied!",
+        "The invoice has been copied to your clipboard. You can now paste it into a lightning wallet of your choice to receive your crypto!");
+
+    static void Tell(string title, string message) =>
+        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+}

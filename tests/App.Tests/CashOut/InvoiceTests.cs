@@ -1,0 +1,75 @@
+namespace Pelmora.Tests;
+
+public sealed class InvoiceTests : IDisposable
+{
+    readonly AccountRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    [Fact]
+    public void A_cash_out_by_invoice_can_be_had_and_cancelled_with_the_keyboard_alone()
+    {
+        Order();
+        run.App.Until(() => Scenes.Find<CountrySelector>()?.loading.Active == false, 1 / 60.0);
+        run.Choose("Choose");
+        run.App.Type("germ");
+        run.Choose("Germany");
+        run.Choose("Continue");
+        run.Answer("Copied!", "Okay");
+        Assert.StartsWith("PELMORA-PLAY-INVOICE-", Clipboard.Text);
+        Assert.DoesNotContain(run.App.Lines, line => line.Text.Contains(Clipboard.Text));
+
+        run.App.Until(() => IsSeen("Pending"), 1 / 60.0);
+        Assert.Equal(0, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
+        Clipboard.Text = "";
+        run.Choose("Confirm");
+        run.Answer("Copied!", "Okay");
+        Assert.NotEmpty(Clipboard.Text);
+
+        // The points come back, but the answer gets lost.
+        run.Between.Answers["functions/tovrasdk-cancelLightningCashOut"] = (200, FakeBackEnd.Lost);
+        run.Choose("Cancel this cash-out");
+        run.Answer("Are you sure?", "Yes");
+        run.Answer("Cancellation Confirmed", "Okay!");
+        Assert.Equal(5200, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
+        run.App.Run(1);
+        Assert.True(UIController.Instance!.IsViewingDashboard());
+    }
+
+    [Fact]
+    public void An_opinion_takes_a_face()
+    {
+        run.Earn(5200);
+        DashboardManager.Instance!.OnCashoutButtonPressed();
+        run.App.Until(() => IsSeen("Platforms"), 1 / 60.0);
+        var survey = Scenes.Find<OpinionSurveyHandler>(inactiveToo: true)!;
+        survey.Object.Active = true;
+        run.Choose("Send");
+        Assert.True(survey.IsRunning);
+        run.Choose("Face 2");
+        run.Choose("Face 4");
+        Assert.Equal([4], survey.Emojis.Where(face => face.Outline.Active).Select(face => face.Rating));
+        run.Choose("Send");
+        run.App.Until(() => Opinions.Length > 0, 1 / 60.0);
+        Assert.Contains("\"stars\":4", Assert.Single(Opinions).Body);
+        run.App.Run(1);
+        Assert.True(UIController.Instance!.IsViewingDashboard());
+    }
+
+    Request[] Opinions => [.. run.Between.Requests.Where(request => request.Path.EndsWith("recordFeedback"))];
+
+    static bool IsSeen(string page) => Scenes.FindByName(page) is { ActiveInScene: true, Alpha: 1 } && TovraSDK.CashOut.Instance?.Loading.Active == false;
+
+    /// <summary>Goes up to the wallet for a cash-out, and confirms it.</summary>
+    void Order()
+    {
+        run.Earn(5200);
+        DashboardManager.Instance!.OnCashoutButtonPressed();
+        run.App.Until(() => IsSeen("Platforms"), 1 / 60.0);
+        run.Choose("Lightning");
+        run.Choose("Play Gold");
+        run.App.Run(1);
+        run.Choose("Manual invoice");
+        run.App.Tap(Key.Enter);
+    }
+}
