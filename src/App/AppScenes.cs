@@ -3,11 +3,14 @@ using Pelmora.Ads;
 using Pelmora.Dashboard;
 using Pelmora.Gallery;
 using Pelmora.Game;
+using Pelmora.Messages;
 using Pelmora.Platform;
 using Pelmora.Play;
+using Pelmora.Referrals;
 using Pelmora.Rewards;
 using Pelmora.Screens;
 using Pelmora.Start;
+using Pelmora.Streaks;
 using TovraSDK.Constants;
 
 namespace Pelmora;
@@ -27,12 +30,18 @@ static class AppScenes
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);
         Assets.Register(BrowserWindow.TemplatePath, ContinueInBrowser.Template);
         Assets.Register(OnScreenKeyboard.TemplatePath, KeyboardWindow.Template);
+        Assets.Register(PageNotice.TemplatePath, PageNoticeWindow.Template);
         Assets.Register("Prefabs/Terms Agreement", TermsWindow.Template);
         Assets.Register("Blocking Overlay", new BlockingOverlay { loadingOverlay = WaitingWindow.Template, blurOverlay = BlurredWindow.Template });
         Assets.Register(AttributionHandlerFactory.TemplatePath, AttributionHandlerFactory.Template);
-        Assets.Register("Event Config/Deep Link Event Processor Config", new DeepLinkEventProcessorConfig { handlers = [new IgnoreLinksInTestLoopHandler(), new OpenNonSelfLinksHandler()] });
+        Tiers.Register();
+        StreakResults.Register();
+        Assets.Register("Event Config/Deep Link Event Processor Config", new DeepLinkEventProcessorConfig { handlers = [new IgnoreLinksInTestLoopHandler(), new CommunityVerificationLinkHandler(), new ReferralLinkHandler(), new OpenNonSelfLinksHandler()] });
+        Assets.Register("Event Config/Referral Event Processor Config", new ReferralEventProcessorConfig { handlers = [new ReferralShareHandler()] });
+        Assets.Register(ShareSheet.TemplatePath, ShareWindow.Template);
         Assets.Register("SerializedGameConfig", new SerializedGameConfig { adQualityApiKeyAndroid = "house" }); // Our own ads need no real key.
         HouseAds.Register();
+        MessageActions.Register();
         RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
         RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);
         Prefs.SetFirstRunValue();

@@ -1,7 +1,9 @@
 using System.Globalization;
 using Pelmora;
+using Pelmora.Platform;
 using Pelmora.Scenarios;
 
+if (args is [LinkScheme.Argument, var link, ..]) args = [link];
 if (args.Contains("--log")) Log.KeepOn = true;
 
 if (args is ["--shot", var scene, var seconds, var file, .. var more])
@@ -23,6 +25,7 @@ try
     App.Run(new(), () =>
     {
         Task.Run(() => Assets.Prepare(Backdrop.Logo)); // Ready when the first scene is built.
+        if (lab is null) Task.Run(() => LinkScheme.Claim(AppRedirect.GetUrlSchemeFromBundleId(Device.BundleId), "Pelmora"));
         AppScenes.AddAll();
         Scenes.Load(AppScenes.First);
     });

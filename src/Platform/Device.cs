@@ -11,7 +11,7 @@ public static partial class Device
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);
 
-    static Device() => App.OnReset(() => (BundleId, HasGyroscope, Acceleration) = (OwnBundleId, false, AtRest));
+    static Device() => App.OnReset(() => (BundleId, LaunchExtras, HasGyroscope, Acceleration) = (OwnBundleId, null, false, AtRest));
 
     /// <summary>What the app is known by on the device and to the back end; set only by a test that plays another app.</summary>
     public static string BundleId { get; set; } = OwnBundleId;

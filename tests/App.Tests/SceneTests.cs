@@ -11,8 +11,8 @@ public class SceneTests
             AppScenes.AddAll();
             app.Load(scene.Name);
             app.Run(1);
-            // A first run asks for the terms and says so, if the back end answers within this second.
-            Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info && !line.Text.Contains("terms agreement dialog"));
+            // A first run asks for the terms and waits for them, and says so, if the back end answers within this second.
+            Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info && !line.Text.Contains("terms agree"));
         }
     }
 }

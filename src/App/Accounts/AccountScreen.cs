@@ -1,3 +1,4 @@
+using Pelmora.Referrals;
 using Pelmora.Screens;
 
 namespace Pelmora.Accounts;
@@ -10,7 +11,8 @@ static class AccountScreen
         AccountSettings account = null!;
         var waiting = WaitingWindow.Build();
         waiting.Active = false;
-        var overview = new OverviewPage(() => account, ProfileCard.Build(out var profileWindow));
+        var promo = PromoWindow.Build();
+        var overview = new OverviewPage(() => account, ProfileCard.Build(out var profileWindow), promo);
         var details = new DetailsPage(() => account);
         var (deletion, address) = (new DeletionPages(), new AddressForm());
         SceneObject[] pages = [overview.Object, details.Object, .. deletion.Pages];
@@ -32,7 +34,7 @@ static class AccountScreen
         {
             Area = Area.Fill(),
             Components = [view, new Image { Box = Looks.Background }, account, change, deletion.Connect(animator, waiting), animator],
-            Children = [.. pages, address.Form, address.Proof, profileWindow, waiting],
+            Children = [.. pages, address.Form, address.Proof, profileWindow, promo, waiting],
         };
     }
 

@@ -7,7 +7,8 @@ sealed class OverviewPage
 
     /// <param name="account">The screen's behaviour, once there is one.</param>
     /// <param name="profile">How others see the player.</param>
-    public OverviewPage(Func<AccountSettings> account, SceneObject profile)
+    /// <param name="promo">The window for promo codes.</param>
+    public OverviewPage(Func<AccountSettings> account, SceneObject profile, SceneObject promo)
     {
         SignIn = Invitation(() => account().OnAuthButtonPressed());
         (Google, Facebook, Apple) = (Provider("Google", ProviderButton.GoogleSign()), Provider("Facebook", ProviderButton.FacebookSign()), Provider("Apple"));
@@ -21,7 +22,7 @@ sealed class OverviewPage
         LogOut = Looks.QuietButton.Button("Log out", Area.Center(980, 124), () => account().OnSignOutButtonPressed());
         Object = AccountPage.Build("Account", () => account().ToDashboard(),
         [
-            profile, Who(), SignIn, Ways, SoundCard.Build(), Details,
+            profile, Who(promo), SignIn, Ways, SoundCard.Build(), Details,
             AccountPage.Row("Help", "mail", () => account().OnHelpCenterClicked()),
             AccountPage.Row("Terms and privacy", "lock", () => account().OnTermsClicked()),
             LogOut,
@@ -48,15 +49,16 @@ sealed class OverviewPage
 
     public Label Points { get; } = new(Looks.Body) { Align = Align.Left };
 
-    SceneObject Who() => new("Who")
+    SceneObject Who(SceneObject promo) => new("Who")
     {
         Area = Area.Center(980, 190),
         Components = [new Image { Box = Looks.Card }],
         Children =
         [
             Icons.Icon("coin", Area.At(Align.Left, Align.Center, 124, 124, 112)),
-            new("E-mail") { Area = Area.Fill(204, 34, 40, 92), Components = [Email] },
-            new("Points") { Area = Area.Fill(204, 100, 40, 36), Components = [Points] },
+            new("E-mail") { Area = Area.Fill(204, 34, 340, 92), Components = [Email] },
+            new("Points") { Area = Area.Fill(204, 100, 340, 36), Components = [Points] },
+            Looks.QuietButton.Button("Promo code", Area.At(Align.Right, Align.Right, 280, 108, -40), () => SoundEffects.Play(sounds => sounds.uiButton1), () => promo.Active = true),
         ],
     };
 

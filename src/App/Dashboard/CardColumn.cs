@@ -6,7 +6,13 @@ namespace Pelmora.Dashboard;
 /// </summary>
 static class CardColumn
 {
-    const float Margin = 50, Gap = 40;
+    /// <summary>The height of a small card, and the least width of one that shares its row.</summary>
+    public const float Low = 150, Half = 440;
+
+    /// <summary>The room between two cards.</summary>
+    public const float Gap = 34;
+
+    const float Margin = 50;
 
     /// <param name="wall">What is behind the cards.</param>
     /// <param name="cards">The cards, from the top.</param>

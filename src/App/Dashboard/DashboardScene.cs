@@ -1,7 +1,10 @@
 using Pelmora.Accounts;
 using Pelmora.CashOut;
 using Pelmora.Menus;
+using Pelmora.Messages;
 using Pelmora.Promotion;
+using Pelmora.Referrals;
+using Pelmora.Streaks;
 using TovraSDK.Constants;
 
 namespace Pelmora.Dashboard;
@@ -31,7 +34,11 @@ static class DashboardScene
             Dashboard = view, Background = background,
             Account = account.Get<UIView>(), Auth = signIn.Get<UIView>(), Verification = code.Get<UIView>(), CashOut = payout.Get<UIView>(),
         };
+        var inbox = new InboxButton();
         var games = MoreGames.Build(out var moreGames, out var gamesHandler);
+        var balance = PointsCard.Build(CashOutArea.Build(out var cashOut), out var points);
+        var follow = FollowOffer.Build(points, ReferralPanel.Gap, out var followWindows);
+        var referrals = ReferralPanel.Build(out var waysOfPoints, follow);
         return
         [
             camera,
@@ -47,10 +54,12 @@ static class DashboardScene
                         Components = [view, new Column { StretchesWidth = true }],
                         Children =
                         [
-                            TopBar.Build(left: [AccountButton.Build(out var avatar)], right: []),
+                            TopBar.Build(left: [AccountButton.Build(out var avatar)], right: [inbox.Object]),
                             CardColumn.Build(wall,
-                                PointsCard.Build(CashOutArea.Build(out var cashOut), out var points),
-                                PartyPowerBar.Build(out var power)),
+                                balance,
+                                PartyPowerBar.Build(out var power),
+                                StreakPlace.Build(),
+                                waysOfPoints),
                             Dock.Build(
                                 Carousel.Build(out var carousel),
                                 PlayArea.Build(out var play),
@@ -84,7 +93,7 @@ static class DashboardScene
             InterfaceSounds.Build(),
             new("Music") { Components = [new DashboardMusic { Clip = () => Assets.Sound("music/dashboard.wav") }] },
             .. MenuLayer.Build(gift),
-            games,
+            games, InboxWindow.Build(inbox), referrals, .. followWindows,
         ];
     }
 }

@@ -22,7 +22,7 @@ static class PointsCard
     public static SceneObject Build(SceneObject cashOut, out PointsView view)
     {
         var total = new Label(Looks.Number with { Size = 190 }) { Text = "?", SmallestSize = 60 };
-        var (amount, time) = (new Label(Looks.AccentButton.Caption with { Size = 64 }), new Label(Looks.AccentButton.Caption with { Size = 30 }));
+        var (amount, time) = (MultiplierBadge.Amount(), new Label(Looks.AccentButton.Caption with { Size = 30 }));
         var (coin, number) = (Icons.Icon("coin", Area.Center(184, 184)), Word.Of(total));
         Coins.LandOn(coin, order: 0);
         number.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
@@ -45,17 +45,8 @@ static class PointsCard
                 },
             ],
         };
-        var multiplier = new SceneObject("Multiplier")
-        {
-            Active = false, LocalAngle = -7,
-            Area = Area.At(Align.TopRight, Align.Center, 230, 130, -100, -34),
-            Components = [new Image { Box = Looks.AccentButton.Box, TakesPointer = false }, new LayoutElement { Ignored = true }],
-            Children =
-            [
-                new("Amount") { Area = Area.Fill(12, 6, 12, 46), Components = [amount] },
-                new("Time") { Area = Area.Fill(12, 80, 12, 10), Components = [time] },
-            ],
-        };
+        var multiplier = MultiplierBadge.Build(Area.At(Align.TopRight, Align.Center, MultiplierBadge.Size.X, MultiplierBadge.Size.Y, -100, -34), amount, time);
+        multiplier.Active = false;
         view = new() { LoyaltyPoints = balance, LoyaltyPointsTotal = counter, Multiplier = multiplier, MultiplierAmount = amount, MultiplierTimer = time };
         return new("Points")
         {

@@ -14,6 +14,6 @@ sealed class PopWithText : Component
         if (label.Text == shown) return;
         shown = label.Text;
         jump?.Complete();
-        jump = Object.PunchScale(new(0.18f), 0.25f, vibrato: 1).Play();
+        jump = Object.PunchScale(new(0.18f), 0.25f, vibrato: 1).InRealTime().Play();
     }
 }

@@ -1,3 +1,5 @@
+using Pelmora.Streaks;
+
 namespace Pelmora.Rewards;
 
 /// <summary>Coins that burst out, hang for a moment and fly to the balance.</summary>
@@ -9,23 +11,30 @@ static class Coins
     const int Steps = 8;
     const float Pause = 0.4f, Flight = 0.6f, Stream = 0.7f;
 
+    // Of these the part is seen that the tier adds to points.
+    const int StreakCoins = 40;
+
     /// <summary>A number of coins; the more, the closer they follow each other.</summary>
     public static Template<RewardAnimation> Burst(int count) => new(() =>
     {
         RewardAnimation reward = null!;
-        var coins = new ParticleSystem
-        {
-            Sprites = [.. Enumerable.Range(0, Steps).Select(Step)], Bursts = [count], Max = count, RealTime = true,
-            Speed = (350, 1100), Drag = 5, Lifetime = Pause + Stream + Flight + 1, Size = (58, 76),
-        };
+        var coins = Cloud(count, Pause + Stream + Flight + 1);
         var flight = new ParticleAttractionAnimation
         {
             ownParticleSystem = coins, useUnscaledTime = true, timeBeforeParticleAttraction = Pause, durationOfAttraction = Flight, delay = Stream / count,
             easingCurve = Ease.InQuad, progressChanged = new(p => reward.OnTovraPointProgress(p)), finished = new(() => reward.OnTovraPointAnimationFinished()),
         };
-        reward = new() { tovraPointAnimation = flight, IncrementSpeed = Stream, ExplosionSound = Assets.Sound("sound/gift.wav") };
-        return new($"{count} coins") { Area = Area.Center(1, 1), Components = [coins, flight, reward] };
+        var streak = Streak(p => reward.OnStreakPointProgress(p), () => reward.OnStreakPointAnimationFinished());
+        reward = new() { tovraPointAnimation = flight, streakPointAnimation = streak.Get<ParticleAttractionAnimation>(), IncrementSpeed = Stream, ExplosionSound = Assets.Sound("sound/gift.wav") };
+        return new($"{count} coins") { Area = Area.Center(1, 1), Components = [coins, flight, reward], Children = [streak] };
     });
+
+    /// <summary>Coins that burst out and hang in the air for some seconds, unless something leads them away.</summary>
+    public static ParticleSystem Cloud(int count, float seconds) => new()
+    {
+        Sprites = [.. Enumerable.Range(0, Steps).Select(Step)], Bursts = [count], Max = count, RealTime = true,
+        Speed = (350, 1100), Drag = 5, Lifetime = seconds, Size = (58, 76),
+    };
 
     /// <summary>
     /// Makes the coin beside a balance the place where coins arrive: it swells and sounds then. Of several such places, the one
@@ -39,6 +48,21 @@ static class Coins
         };
         coin.Add(pulse);
         coin.Add(new TovraCoinTarget { scaleOnEventEffect = pulse, order = order });
+    }
+
+    static SceneObject Streak(Action<float> progress, Action finished)
+    {
+        var coins = new ParticleSystem
+        {
+            Sprites = [Assets.Sprite(StreakCoin.Picture)], Bursts = [StreakCoins], Max = StreakCoins, RealTime = true,
+            Speed = (300, 900), Drag = 5, Lifetime = Pause + Stream + Flight + 1, Size = (52, 66),
+        };
+        var flight = new ParticleAttractionAnimation
+        {
+            ownParticleSystem = coins, useUnscaledTime = true, timeBeforeParticleAttraction = Pause, durationOfAttraction = Flight, delay = Stream / 10,
+            easingCurve = Ease.InQuad, progressChanged = new(progress), finished = new(finished),
+        };
+        return new("Coins of the streak") { Area = Area.Center(1, 1), Components = [coins, flight] };
     }
 
     static Sprite Step(int place)

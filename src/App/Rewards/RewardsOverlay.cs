@@ -1,3 +1,5 @@
+using Pelmora.Streaks;
+
 namespace Pelmora.Rewards;
 
 /// <summary>
@@ -10,7 +12,7 @@ static class RewardsOverlay
     public const float Side = -300;
 
     /// <summary>The files of the pictures that the overlay needs.</summary>
-    public static IEnumerable<string> Pictures => [Coins.Picture, Rays.Picture, Confetti.Picture, .. Icons.Files, .. Game.Bits.Pictures];
+    public static IEnumerable<string> Pictures => [Coins.Picture, Rays.Picture, Confetti.Picture, .. Icons.Files, .. Game.Bits.Pictures, StreakCoin.Picture];
 
     public static readonly Template Template = new(Build);
 
@@ -20,6 +22,8 @@ static class RewardsOverlay
         var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
         var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
+        var streak = StreakResults.Build();
+        cards.Add(streak);
         SceneObject[] parts = [cards, coins, earned.Build(), praise, QuoteCard.Build()];
         foreach (var part in parts) canvas.Add(part);
         canvas.Add(new PointsAnimation

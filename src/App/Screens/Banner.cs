@@ -24,6 +24,8 @@ sealed class Banner : Component, IClick, IDrag, IPointerDown, IPointerUp
 
     public required Label Text { get; init; }
 
+    public required Image Picture { get; init; }
+
     /// <summary>What the button says that stands for the whole banner.</summary>
     public required Label Word { get; init; }
 
@@ -41,13 +43,15 @@ sealed class Banner : Component, IClick, IDrag, IPointerDown, IPointerUp
     /// <param name="text">What there is to say.</param>
     /// <param name="word">What a press does.</param>
     /// <param name="pressed">Does it.</param>
-    public static void Show(string title, string text, string word = "OK", Action? pressed = null)
+    /// <param name="icon">The picture beside the text.</param>
+    public static void Show(string title, string text, string word = "OK", Action? pressed = null, string icon = "mail")
     {
         current.Alive()?.GiveWay();
         var canvas = BannerWindow.Template.Spawn(set: canvas =>
         {
             current = canvas.GetInChildren<Banner>(inactiveToo: true)!;
             (current.Title.Text, current.Text.Text, current.Word.Text, current.pressed) = (title, text, word, pressed);
+            current.Picture.Sprite = Icons.Sprite(icon);
         });
         canvas.Keep();
         SoundEffects.Play(sounds => sounds.uiAlert);

@@ -19,6 +19,7 @@ static class BannerWindow
             Area = Area.Fill(),
             Children = [KeyCap(), new("Word") { Area = Area.Fill(88, 0, 18, 0), Components = [word] }],
         };
+        var icon = Icons.Icon("mail", Area.Center(112, 124));
         var thanks = Icons.Icon("check", Area.Center(64, 64));
         thanks.Active = false;
         var panel = new SceneObject("Panel")
@@ -27,11 +28,11 @@ static class BannerWindow
             Components =
             [
                 new Image { Box = ground }, new Row { Padding = new(36), Spacing = 28 }, new FitToContent(),
-                new Banner { Title = title, Text = text, Word = word, Offer = offer, Thanks = thanks },
+                new Banner { Title = title, Text = text, Picture = icon.Get<Image>()!, Word = word, Offer = offer, Thanks = thanks },
             ],
             Children =
             [
-                Icons.Icon("mail", Area.Center(112, 124)),
+                icon,
                 new("Message")
                 {
                     Components = [new Column { Spacing = 4, StretchesWidth = true }, new FitToContent(), new LayoutElement { FlexibleWidth = 1 }],

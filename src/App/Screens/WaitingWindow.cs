@@ -28,7 +28,7 @@ static class WaitingWindow
             Layer = Layers.Overlay,
             Components =
             [
-                new Canvas(),
+                new Canvas { Order = Layers.WaitingOrder },
                 new Image { Box = new(Looks.Below.WithAlpha(0)) },
                 new Animator { RealTime = true, Layers = [[new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))]] },
             ],

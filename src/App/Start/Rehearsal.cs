@@ -22,6 +22,7 @@ sealed class Rehearsal : Component
         () => new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [Looks.QuietButton.Button("Later", Area.Center(500, 130))] },
         () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
         () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
+        () => new("Dissolving") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = Materials.Dissolving() }] },
         () => Looks.Number.Label("1,234", Area.Center(700, 200)),
     ];
 

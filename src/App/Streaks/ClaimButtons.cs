@@ -9,10 +9,13 @@ static class ClaimButtons
     static readonly ControlLook look = new() { Disabled = new(0.72f, 0.7f, 0.8f) };
 
     /// <summary>A button that has nothing to fetch yet.</summary>
-    public static SceneObject Build(Area area, params Action[] clicked)
+    public static SceneObject Build(Area area, params Action[] clicked) => Build("Claim", Looks.GoButton, area, clicked);
+
+    /// <summary>A button that has nothing to fetch yet, with a look of its own for that.</summary>
+    public static SceneObject Build(string name, ButtonStyle rest, Area area, params Action[] clicked)
     {
-        var style = Looks.GoButton with { Look = look };
-        var thing = style.Button("Claim", area, clicked);
+        var style = rest with { Look = look };
+        var thing = style.Button(name, area, clicked);
         var (caption, dots) = (thing.Children[0], style.Caption.Label("...", Area.Fill()));
         caption.Add(new PopWithText());
         dots.Add(new Animator { RealTime = true, States = [new("Loading", dots.FadeTo(0.3f, 0.4f, Ease.InOutSine).AndBack().Repeat())] });

@@ -66,6 +66,7 @@ public sealed partial class DashboardManager
         _userRewardConfig ??= await _userDataManager.GetUserRewardConfig(exceptionHandler: new RewardsRescue(Life).HandleUserRewardConfigInitFailure);
         if (token.IsCancellationRequested) return;
         ShowRewards(_userRewardConfig ?? throw new InvalidOperationException("DashboardManager: something went wrong fetching user reward data"));
+        TellOfRefill(_userRewardConfig);
         SetUpFor(Auth.User);
         if (Auth.User.IsAuthenticated) await InitCashoutConfig();
         if (token.IsCancellationRequested) return;
@@ -82,6 +83,15 @@ public sealed partial class DashboardManager
         settingsButtonAvatar.InitializeFromProfile(rewards.Profile, setUninitializedSpriteWhileDownloading: true);
         PartyPowerView.Show(rewards);
         SetUpMultiplierWidget();
+        HoldBackFollowReward(rewards);
+    }
+
+    static void TellOfRefill(UserRewardConfig rewards)
+    {
+        var refill = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt);
+        if (refill <= App.Clock.GetUtcNow()) return;
+        Log.Info("DashboardHandler: Party power notification");
+        NotificationHandler.SendNotification(NotificationHandler.NotificationId.PartyPowerRefilled, refill.LocalDateTime);
     }
 
     void SetUpFor(Auth.IProxyUser user)
@@ -92,6 +102,8 @@ public sealed partial class DashboardManager
         PointsView.LoyaltyPoints.Active = PartyPowerView.StaminaBar.Active = user.IsAuthenticated;
         ShowCashOut();
         if (user.IsAuthenticated) RateHandler.PossiblyPromptForRating(RateHandler.RateContext.DashboardAuth);
+        SetUpFollowFeature();
+        CommunityVerificationLinkHandler.SubmitStoredCode();
     }
 
     // A guest sees the way to the cash-out only with enough points.

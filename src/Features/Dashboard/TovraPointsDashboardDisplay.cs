@@ -5,7 +5,7 @@ namespace TovraSDK;
 /// </summary>
 public sealed class TovraPointsDashboardDisplay : Component
 {
-    bool counts;
+    bool follows;
 
     /// <summary>Whether it follows the balance by itself; otherwise whoever owns it sets <see cref="Points"/>.</summary>
     public bool listenToUserRewardConfigUpdates { get; init; }
@@ -32,6 +32,7 @@ public sealed class TovraPointsDashboardDisplay : Component
     /// <summary>Shows the balance of somebody's rewards, as far as they are known.</summary>
     public void OnUserRewardConfigUpdated(UserRewardConfig? urc)
     {
+        if (listenToUserRewardConfigUpdates && IsHeld) return;
         if (urc is null) SetUnknown();
         else Points = urc.TovraPoints;
     }
@@ -52,10 +53,15 @@ public sealed class TovraPointsDashboardDisplay : Component
     protected override void LateStep()
     {
         if (!listenToUserRewardConfigUpdates) return;
-        var counted = counts;
-        counts = PointsAnimation.IsCreated && PointsAnimation.Instance is { IsBusyPlayingAnimation: true, CurrentUserRewardConfig: { } rewards }
-            && rewards.IsForCurrentUser();
+        var (followed, counts) = (follows, !IsHeld && CountsWithCoins);
+        follows = !IsHeld && !counts;
         if (counts) pointsText.Text = PointsAnimation.Instance.NumPoints.Text;
-        else if (counted) OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+        else if (follows && !followed) OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
     }
+
+    // The points for a visit to our page are seen when the player is thanked, not before.
+    static bool IsHeld => FollowButtonManager.IsCreated && FollowButtonManager.Instance!.HoldsBalance;
+
+    static bool CountsWithCoins => PointsAnimation.IsCreated && PointsAnimation.Instance is { IsBusyPlayingAnimation: true, CurrentUserRewardConfig: { } rewards }
+        && rewards.IsForCurrentUser();
 }

@@ -46,6 +46,12 @@ public sealed class DeepLinkInfo(Uri uri)
         }
     }
 
+    /// <summary>Whether the link asks this app to do something with a code, such as "redeemReferralCode".</summary>
+    internal bool AsksFor(string action) => TargetsSelf && TryGetValue("tovra_action", out var asked) && asked == action;
+
+    /// <summary>The code with which the app shall do what the link asks for.</summary>
+    internal bool TryGetCode([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? code) => TryGetValue("tovra_code", out code);
+
     /// <summary>A value from the link's query.</summary>
     public bool TryGetValue(string key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) => parameters.Value.TryGetValue(key, out value);
 

@@ -14,7 +14,10 @@ public sealed class BootLoader : Component
         new(nameof(CloudManager), CloudManager.EnsureCreated, () => CloudManager.IsCreated, Frames: 3),
         new(nameof(CheckNetworkHandler), CheckNetworkHandler.EnsureCreated, () => CheckNetworkHandler.IsCreated),
         new(nameof(UserDataManager), UserDataManager.EnsureCreated, () => UserDataManager.IsCreated),
+        new(nameof(LocalNotificationScheduler), LocalNotificationScheduler.EnsureCreated, () => LocalNotificationScheduler.IsCreated),
         new(nameof(AdMediator), AdMediator.EnsureCreated, () => AdMediator.IsCreated, Frames: 3),
+        new(nameof(NotificationEventManager), NotificationEventManager.EnsureCreated, () => NotificationEventManager.IsCreated),
+        new(nameof(NotificationHandler), NotificationHandler.EnsureCreated, () => NotificationHandler.IsCreated),
         new(nameof(AttributionHandler), AttributionHandler.EnsureCreated, () => AttributionHandler.IsCreated),
         new(nameof(AssetBundleBootstrapper), AssetBundleBootstrapper.InitializeFireAndForget, () => false),
     ];

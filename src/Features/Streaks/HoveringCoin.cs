@@ -17,7 +17,10 @@ public sealed class HoveringCoin : Component
     public bool IsHovering => IsScaled || IsSpinning;
 
     /// <summary>Sends the coin away.</summary>
-    public void Finish() => coinAnimator.Fire("Hide");
+    public void Finish()
+    {
+        if (coinAnimator.Object.ActiveInScene) coinAnimator.Fire("Hide"); // An absent coin would remember it and leave the next time.
+    }
 
     /// <summary>Lets the coin swell once.</summary>
     public void Ping() => scalingHitEffect.Hit();

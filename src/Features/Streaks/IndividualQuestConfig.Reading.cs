@@ -49,7 +49,8 @@ public sealed partial record IndividualQuestConfig
         return QuestType.PlayAnyGame;
     }
 
-    static RewardType ParseRewardType(IReadOnlyDictionary<string, object?> questData) =>
+    /// <summary>Reads the kind of a reward; there must be one.</summary>
+    internal static RewardType ParseRewardType(IReadOnlyDictionary<string, object?> questData) =>
         !questData.ContainsKey("rewardType") ? throw new ArgumentException("expected rewardType key") : questData.Text("rewardType") switch
         {
             "PLAYER_POINTS" => RewardType.PlayerPoints,

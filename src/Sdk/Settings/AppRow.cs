@@ -32,7 +32,7 @@ sealed class AppRow
 /// <summary>The settings file of the family: its apps, the pages they share and who else signs players in.</summary>
 sealed record AppFamily(
     AppRow[] Apps, string SupportURL, string TermsURL, string CashoutWebURL, ProviderSettings Google, ProviderSettings Facebook, string BreachedPasswordsURL = "",
-    string PrivateRelayDomain = "", string StoreURL = "", string B3URL = "")
+    string PrivateRelayDomain = "", string StoreURL = "", string B3URL = "", string ReferralURL = "", string LedgerURL = "", string StagingLedgerURL = "")
 {
     public static AppFamily Instance => Assets.Get("TovraSDK_apps", AppFamilyJson.Default.AppFamily);
 }

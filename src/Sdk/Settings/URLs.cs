@@ -12,6 +12,15 @@ public static class URLs
     /// <summary>The account on the web.</summary>
     public static string TOVRA_CASHOUT_WEB => Page(AppFamily.Instance.CashoutWebURL);
 
+    /// <summary>What players read about inviting friends.</summary>
+    public static string TOVRA_REFERRAL => Page(AppFamily.Instance.ReferralURL);
+
+    /// <summary>Where the player's points came from and went.</summary>
+    public static string TOVRA_LEDGER => Page(AppFamily.Instance.LedgerURL);
+
+    /// <summary>The same on the back end for trials.</summary>
+    public static string TOVRA_LEDGER_STAGING => Page(AppFamily.Instance.StagingLedgerURL);
+
     /// <summary>The service that knows passwords from break-ins, ending with a slash.</summary>
     public static string BREACHED_PASSWORDS => AppFamily.Instance.BreachedPasswordsURL;
 

@@ -22,7 +22,7 @@ static class Content
 
     public static readonly Quest[] Quests =
     [
-        new("warm-up", "Warm up: fill 1 reward bar", 1, 0, "KEEP_STREAK"),
+        new("warm-up", "Keep your streak: fill 1 reward bar", 1, 0, "KEEP_STREAK"),
         new("on-a-roll", "On a roll: fill 3 reward bars", 3, 5, "STREAK_TOKENS"),
         new("sharp", "Looking sharp: fill 6 reward bars", 6, 100, "PLAYER_POINTS"),
         new("master", "Knife master: fill 12 reward bars", 12, 150, "PLAYER_POINTS"),

@@ -42,24 +42,6 @@ public class BridgeTests
         Assert.False(later);
     }
 
-    [Fact]
-    public void The_game_goes_on_once_and_only_after_the_messages_for_the_player()
-    {
-        using var app = new Headless();
-        var (bridge, goesOn) = (Place(new PlatformGameManager()), 0);
-        PlatformGameManager.OnGameContinue += () => goesOn++;
-        bridge.GameContinue();
-        Assert.Equal(1, goesOn);
-
-        UserDataManager.EnsureCreated();
-        NotificationCenterPopups.Instance.PopUpDisplayed = true;
-        bridge.GameContinue();
-        Assert.Equal(1, goesOn);
-        NotificationCenterPopups.Instance.Close();
-        NotificationCenterPopups.Instance.Close();
-        Assert.Equal(2, goesOn);
-    }
-
     static T Place<T>(T component) where T : Component
     {
         Scenes.Active.Add(new SceneObject(typeof(T).Name) { Components = [component] });

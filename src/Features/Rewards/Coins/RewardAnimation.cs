@@ -105,12 +105,19 @@ public sealed class RewardAnimation : Component
     {
         if (Finished) return;
         Finished = _tovraPointsFinishedHitting = _streakPointsFinishedHitting = true;
-        _tovraPointTarget.Alive()?.Activate(false);
-        if (_tovraPointProgress < 1) TovraPointAnimationProgress(1);
-        if (_streakPointProgress < 1) StreakPointAnimationProgress(1);
-        _tovraPointProgress = _streakPointProgress = 1;
-        AnimationFinished();
-        Object.Destroy();
+        try
+        {
+            _tovraPointTarget.Alive()?.Activate(false);
+            if (_tovraPointProgress < 1) TovraPointAnimationProgress(1);
+            if (_streakPointProgress < 1) StreakPointAnimationProgress(1);
+        }
+        finally
+        {
+            // Whoever listens above may fail, but the next award waits for this end.
+            _tovraPointProgress = _streakPointProgress = 1;
+            Object.Destroy();
+            AnimationFinished();
+        }
     }
 
     /// <inheritdoc/>

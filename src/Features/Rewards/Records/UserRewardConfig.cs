@@ -66,6 +66,9 @@ public sealed partial class UserRewardConfig
     /// <summary>The points of a reward for following us that is still to be announced; 0 when there is none.</summary>
     public int NotifyRewardFollowTovraReward { get; init; }
 
+    /// <summary>Whether a reward for following us is still to be announced.</summary>
+    public bool HasFollowReward => NotifyRewardFollowNetwork is not (null or "") && NotifyRewardFollowTovraReward != 0;
+
     public int CreatorPoints { get; init; }
 
     public int TimeUntilNextRewardSeconds { get; init; }

@@ -1,7 +1,7 @@
 namespace TovraSDK;
 
 /// <summary>A notification that something is to be done about.</summary>
-public readonly record struct NotificationEventData(string? Action, NotificationHandler.LaunchNotificationData? Data)
+public readonly record struct NotificationEventData(string? Action, NotificationHandler.ILaunchNotificationData? Data)
 {
     const string ActionKey = "action";
 
@@ -9,7 +9,7 @@ public readonly record struct NotificationEventData(string? Action, Notification
     public string Action { get; } = Action ?? "";
 
     /// <summary>The event for the notification by which the app was started.</summary>
-    public static NotificationEventData Create(NotificationHandler.LaunchNotificationData? data) => new(data?.RawPayload.GetValueOrDefault(ActionKey), data);
+    public static NotificationEventData Create(NotificationHandler.ILaunchNotificationData? data) => new(data?.RawPayload.GetValueOrDefault(ActionKey), data);
 
     /// <summary>The event for a notification that came while the app ran.</summary>
     public static NotificationEventData Create(NotificationHandler.NotificationId notificationId, string title, bool isLocal, IReadOnlyDictionary<string, string>? data) =>

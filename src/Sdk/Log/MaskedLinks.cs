@@ -3,7 +3,7 @@ using System.Web;
 namespace TovraSDK;
 
 /// <summary>Links as log lines show them: a code in a link is worth something to whoever reads it.</summary>
-static class MaskedLinks
+public static class MaskedLinks
 {
     const string CodeKey = "tovra_code";
 

@@ -1,0 +1,43 @@
+using Pelmora.Screens;
+
+namespace Pelmora.Referrals;
+
+/// <summary>Where the player types a promo code.</summary>
+static class PromoWindow
+{
+    /// <summary>The window, closed.</summary>
+    public static SceneObject Build()
+    {
+        PromoRedemptionManager promo = null!;
+        SceneObject window = null!;
+        var submit = Looks.GoButton.Button("Redeem", Area.Fill(), () => promo.SubmitPromoCode(""));
+        var input = new TextInput { Style = Looks.Input, Placeholder = "Your code", Limit = 40 };
+        input.Submitted.Add(() =>
+        {
+            if (submit.Get<Button>()!.IsUsable) promo.SubmitPromoCode("");
+        });
+        var waiting = WaitingWindow.Build();
+        waiting.Active = false;
+        window = Popup.Over("Promo code",
+            Icons.Icon("gift-open", Popup.Line(180)),
+            Popup.Text("Title", new(Looks.Title) { Text = "Got a promo code?" }),
+            Popup.Text("Text", new(Looks.Body) { Text = "Each code works once. A friend's code counts, too." }),
+            new("Code") { Area = Popup.Line(112), Components = [input, new KeyboardFirst()] },
+            Popup.Room(10),
+            new("Answers")
+            {
+                Area = Popup.Line(124),
+                Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
+                Children = [Looks.QuietButton.Button("Close", Area.Fill(), Close).OnEscape(), submit],
+            });
+        window.Add(promo = new() { promoCodeInputField = input, submitButton = submit.Get<Button>()!, loadingScreen = waiting });
+        window.Add(waiting);
+        return window;
+
+        void Close()
+        {
+            SoundEffects.Play(sounds => sounds.uiButton1);
+            window.Active = false;
+        }
+    }
+}

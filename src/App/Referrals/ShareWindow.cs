@@ -1,0 +1,47 @@
+namespace Pelmora.Referrals;
+
+/// <summary>A text to be sent to somebody, and the ways to do so.</summary>
+static class ShareWindow
+{
+    const float FadeTime = 0.12f;
+
+    public static readonly Template<ShareSheet> Template = new(Build);
+
+    static SceneObject Build()
+    {
+        ShareSheet sheet = null!;
+        SceneObject whole = null!;
+        Label title = new(Looks.Title), text = new(Looks.Body with { Size = 34 }) { Marked = false, Wraps = true };
+        var copy = Looks.GoButton.Button("Copy", Area.Fill(), () => sheet.Copy());
+        var ground = new SceneObject("Text")
+        {
+            Area = Popup.Line(320),
+            Components = [new Image { Box = Looks.Inset with { Radius = 28 } }],
+            Children = [new("Words") { Area = Area.Fill(34, 20, 34, 20), Components = [text] }],
+        };
+        var window = Popup.Over("Window",
+            Popup.Text("Title", title), ground, Popup.Room(10),
+            new("Ways")
+            {
+                Area = Popup.Line(124),
+                Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
+                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy],
+            },
+            Looks.QuietButton.Button("Close", Popup.Line(110), Close).OnEscape());
+        window.Active = true;
+        sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
+        return whole = new("Share") { Layer = Layers.Browser, Components = [new Canvas(), sheet], Children = [window] };
+
+        void Confirm()
+        {
+            copy.GetInChildren<Label>()!.Text = "Copied!";
+            copy.PunchScale(new(0.08f), 0.3f, vibrato: 2).InRealTime().Play();
+        }
+
+        void Close()
+        {
+            SoundEffects.Play(sounds => sounds.uiButton1);
+            whole.FadeTo(0, FadeTime).Then(() => whole.Destroy()).InRealTime().Play();
+        }
+    }
+}

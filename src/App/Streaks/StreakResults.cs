@@ -1,0 +1,38 @@
+namespace Pelmora.Streaks;
+
+/// <summary>What a level has brought for the streak: points that count up, and the quest that has come further.</summary>
+static class StreakResults
+{
+    public static SceneObject Build()
+    {
+        var (points, quest) = (Place("Streak points"), Place("Quest"));
+        var window = Loader();
+        return new("Streak")
+        {
+            Area = Area.Fill(),
+            Components =
+            [
+                window,
+                new StreakPointAnimationLoader
+                {
+                    streakPointAnimationRef = StreakCount.Reference, streakPointAnimationContainer = points,
+                    questProgressAnimationRef = QuestPopup.Reference, questProgressAnimationContainer = quest, streakWindowLoader = window,
+                },
+            ],
+            Children = [points, quest],
+        };
+    }
+
+    /// <summary>Makes the templates known by their names.</summary>
+    public static void Register()
+    {
+        Assets.Register(StreakPanel.Reference.RuntimeKey, StreakPanel.Template);
+        Assets.Register(StreakCount.Reference.RuntimeKey, StreakCount.Template);
+        Assets.Register(QuestPopup.Reference.RuntimeKey, QuestPopup.Template);
+    }
+
+    /// <summary>Opens the streak window. It stays closed until somebody asks for it, and while the clouds are closed.</summary>
+    public static StreakWindowLoader Loader() => new() { spawnAutomatically = false, streakWindow = StreakScreen.Reference, excludedScenes = ["loading", "splash"] };
+
+    static SceneObject Place(string name) => new(name) { Area = Area.Fill() };
+}

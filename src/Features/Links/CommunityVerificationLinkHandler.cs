@@ -1,0 +1,107 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Takes the links that prove to the maker's community who somebody is. The code in them belongs to a signed-in account, so it is kept
+/// until there is one.
+/// </summary>
+public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<DeepLinkInfo>
+{
+    const string ActionName = "verifyCommunityCode", CodeKey = "community_verification";
+    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<CommunityVerificationLinkHandler>();
+
+    static CommunityVerificationLinkHandler() => App.OnReset(() => WaitingToVerify = false);
+
+    /// <summary>Whether a code is about to be redeemed, or waits for that in this run.</summary>
+    public static bool WaitingToVerify { get; private set; }
+
+    /// <inheritdoc/>
+    public override async Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
+    {
+        if (!data.AsksFor(ActionName)) return false;
+        try
+        {
+            ThreadDetect.ThrowIfNotMainThread();
+            if (!data.TryGetCode(out var code))
+            {
+                Log.LogVerbose($"not handling {data.LogText} because it did not have an verification token");
+                return false;
+            }
+            Preferences.SetText(CodeKey, code);
+            Preferences.Save();
+            Log.Log("received and stored a verification code");
+            if (code is "")
+            {
+                Log.Log($"Failed to parse verification token from deep link: {data.LogText}");
+                return true;
+            }
+            Log.Log("Waiting for user to sign in to standard account...");
+            WaitingToVerify = true;
+            do
+            {
+                await Task.Yield();
+                App.Exit.ThrowIfCancellationRequested();
+            }
+            while (Auth.User.IsLimitedAccount);
+            SubmitPromoCode(code);
+            Log.Log("submitted the verification code");
+        }
+        catch (Exception e)
+        {
+            Log.Log(e, nameof(CommunityVerificationLinkHandler));
+        }
+        return true;
+    }
+
+    /// <summary>Redeems the code that an earlier run has left, if there is one.</summary>
+    public static void SubmitStoredCode()
+    {
+        if (!WaitingToVerify && Preferences.GetText(CodeKey) is { Length: > 0 } code) SubmitPromoCode(code);
+    }
+
+    /// <summary>Redeems a code; that of a limited account stays where it is.</summary>
+    public static async void SubmitPromoCode(string code)
+    {
+        if (Auth.User.IsLimitedAccount) return;
+        WaitingToVerify = true;
+        var overlay = BlockingOverlay.CreateBlockingOverlay(persistent: true);
+        try
+        {
+            var reply = await PromoRedemptionManager.ResolveAsync(code);
+            var link = reply.Success ? reply.Result.Action : null;
+            Forget();
+            if (reply.Success)
+            {
+                Log.Log("Promo code submitted successfully");
+                UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
+                var isPlain = reply.ResponseCode is PromoRedemptionManager.PromoResponseCode.Success && !string.IsNullOrEmpty(link);
+                Tell("Success", $"Your {(isPlain ? "code" : "verification code")} was redeemed successfully.", link);
+            }
+            else
+            {
+                Tell("Error", PromoRedemptionManager.WhyLinkRefused(reply.ResponseCode));
+                Log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
+            }
+        }
+        catch (Exception e)
+        {
+            if (e.IsExit()) return;
+            Forget();
+            Tell("Error", "An error occurred while trying to redeem code.");
+            Log.LogError($"Error: {e.Message}");
+        }
+
+        void Tell(string title, string message, string? link = null) => PromoRedemptionManager.Show(title, message, () =>
+        {
+            overlay.Alive()?.Destroy();
+            PromoRedemptionManager.OpenAction(Log, link);
+        });
+    }
+
+    static void Forget()
+    {
+        Log.Log("deleting the verification key");
+        Preferences.Delete(CodeKey);
+        Preferences.Save();
+        WaitingToVerify = false;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+
+namespace TovraSDK;
+
+/// <summary>The app's notifications: sends its own, and finds out whether one has led the player here. What one means is up to <see cref="NotificationEventManager"/>.</summary>
+public sealed partial class NotificationHandler : Singleton<NotificationHandler, DefaultFactory<NotificationHandler>>
+{
+    static readonly ICustomLogger log = ULogPrefixer.Get<NotificationHandler>();
+    static bool _skipLaunchNotification;
+
+    static NotificationHandler() => App.OnReset(() => (_skipLaunchNotification, LaunchData, OnNotificationReceived) = (false, null, delegate { }));
+
+    /// <summary>Raised when a message of the back end comes in.</summary>
+    public static event Action OnNotificationReceived = delegate { };
+
+    /// <summary>The notification by which the app was started, if it was.</summary>
+    public static ILaunchNotificationData? LaunchData { get; set; }
+
+    /// <summary>Whether a notification has started the app.</summary>
+    public static bool WasLaunchedByNotification => WasLaunchedByLocalNotification || WasLaunchedByRemoteNotification;
+
+    /// <summary>Whether a notification of the app's own has started it.</summary>
+    public static bool WasLaunchedByLocalNotification => LaunchData is { } data && IsLocal(data.ID);
+
+    /// <summary>Whether a notification of the back end has started the app.</summary>
+    public static bool WasLaunchedByRemoteNotification => LaunchData is { ID: not NotificationId.Unknown } data && !IsLocal(data.ID);
+
+    /// <summary>Has one of the app's own notifications shown later, at a local time. It takes the place of one that waits already.</summary>
+    public static void SendNotification(NotificationId id, DateTime deliveryTime)
+    {
+        if (LocalNotificationLookup.TryGetValue(id, out var text)) SendNotification(text.Title, text.Body, deliveryTime, id);
+        else log.LogError($"local notification '{id}' is not recognized");
+    }
+
+    /// <inheritdoc cref="SendNotification(NotificationId, DateTime)"/>
+    public static void SendNotification(string title, string body, DateTime deliveryTime, NotificationId id)
+    {
+        EnsureCreated();
+        LocalNotificationScheduler.Instance.Schedule(new((int)id, title, body, deliveryTime));
+        log.Log("Successfully sent push notification!");
+        log.Log($"Title: {title}");
+        log.Log($"Body: {body}");
+        log.Log($"Time: {deliveryTime.ToString("F", CultureInfo.InvariantCulture)}");
+        log.Log($"Id: {id}");
+    }
+
+    /// <summary>Takes back a notification that waits.</summary>
+    public void CancelNotification(NotificationId id) => LocalNotificationScheduler.Instance.Cancel((int)id);
+
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
+    {
+        base.OnObjectCreated();
+        if (!WasInitialized) return;
+        LocalNotificationScheduler.EnsureCreated();
+        ReadLaunch(Device.LaunchExtras);
+        log.Log("Initialization complete!");
+    }
+
+    /// <inheritdoc/>
+    protected override void Started()
+    {
+        if (WasInitialized) Run(Listen());
+    }
+
+    /// <inheritdoc/>
+    protected override void Disabled() => PushMessages.Received -= MessageReceived;
+
+    /// <summary>Only right after the start does the notification come a second time that has led here.</summary>
+    protected override void AppFocused(bool focused)
+    {
+        if (!focused) _skipLaunchNotification = false;
+    }
+
+    IEnumerator<Wait> Listen()
+    {
+        while (!CloudManager.IsReady()) yield return Wait.NextFrame;
+        PushMessages.Received += MessageReceived;
+        if (!WasLaunchedByNotification) yield break;
+        log.LogEvent("push_notification_open",
+            new("notification_subject", LaunchData!.Title), new("notification_id", $"{LaunchData.ID}"), new("notification_type", LaunchData.IsLocalNotification ? "local" : "remote"));
+        log.Log("App was opened with a notification!");
+    }
+
+    static void ReadLaunch(IReadOnlyDictionary<string, string> extras)
+    {
+        log.LogVerbose($"Captured launch intent data containing {extras.Count} keys");
+        var id = extras.ContainsKey(PushMessages.IdKey) ? NotificationId.RemoteNotification
+            : Enum.TryParse<NotificationId>(extras.GetValueOrDefault(LocalNotifications.IdKey), out var local) ? local : NotificationId.Unknown;
+        if (id == NotificationId.Unknown) return;
+        _skipLaunchNotification = true;
+        LaunchData = CreateBackgroundNotificationData(id, LocalNotificationLookup.TryGetValue(id, out var text) ? text.Title : RemoteTitle, IsLocal(id), extras);
+    }
+
+    async void MessageReceived(PushMessage message)
+    {
+        try
+        {
+            if (!await IsOpened(message)) return;
+            if (_skipLaunchNotification) _skipLaunchNotification = false;
+            else if (message.Id == "") return;
+            else if (message.Data.Count == 0) log.LogVerbose("MessageReceived: Received notification with no data");
+            else NotificationEventManager.Instance.HandleNotificationEvent(NotificationEventData.Create(NotificationId.RemoteNotification, RemoteTitle, isLocal: false, message.Data));
+        }
+        catch (Exception e)
+        {
+            log.Log(e, "NotificationHandler:MessageReceived");
+        }
+    }
+
+    /// <summary>Waits until the player opens a message; a newer one takes its place.</summary>
+    static async Task<bool> IsOpened(PushMessage message)
+    {
+        OnNotificationReceived();
+        var isReplaced = false;
+        OnNotificationReceived += Replace;
+        await Wait.Until(() => isReplaced || message.Opened).AsTaskAsync();
+        OnNotificationReceived -= Replace;
+        return !isReplaced;
+
+        void Replace() => isReplaced = true;
+    }
+}

@@ -1,0 +1,9 @@
+namespace TovraSDK;
+
+/// <summary>Takes what the pages of the referral panel post to what answers it.</summary>
+[ResourceLocation("Event Config/Referral Event Processor Config")]
+public sealed class ReferralEventProcessorConfig : PageMessageProcessorConfig<ReferralBaseHandler, ReferralHandler.ReferralArgs, ReferralEventProcessorConfig>
+{
+    /// <inheritdoc/>
+    public override string ProcessorDescription => "ReferralEventProcessor";
+}

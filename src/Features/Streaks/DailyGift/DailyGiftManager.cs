@@ -1,0 +1,122 @@
+namespace TovraSDK;
+
+/// <summary>
+/// A gift for each day of a season in December 2021. It rests: the back end has no such gifts, so nobody sets what would make one
+/// available.
+/// </summary>
+public sealed partial class DailyGiftManager : SingleInstance<DailyGiftManager>
+{
+    static readonly DateTime firstDay = December(14), end = December(26);
+
+    UserRewardConfig? userReward;
+    DailyGiftInactiveButton? inactiveGiftButton;
+    bool resetDay, startDailyGiftCountDown, startDailyGiftActiveCountdown;
+
+    /// <summary>Shows the gift. Its first child has a button "Icon - Reward"; that child's first child tells the "amount".</summary>
+    public required SceneObject rewardWindow { get; init; }
+    public required Template<DailyGiftActiveButton> dailyGiftButtonActiveTemplate { get; init; }
+    public required Template<DailyGiftInactiveButton> dailyGiftButtonInactiveTemplate { get; init; }
+
+    /// <summary>The place of the button, hidden while there is no gift.</summary>
+    public required SceneObject dailyGiftCointainer { get; init; }
+
+    /// <summary>When the season begins and ends, in December 2021.</summary>
+    public int startDay, startHour, startMinute, startSecond, endDay, endHour, endMinute, endSecond;
+
+    /// <summary>Whether the season is on.</summary>
+    public bool active { get; set; }
+    public bool IsDailyGiftEnabled { get; set; }
+    public bool IsDailyGiftAvailable { get; set; }
+
+    /// <summary>The points of today's gift.</summary>
+    public int DailyGiftReward { get; set; }
+
+    /// <summary>When the next gift comes, in milliseconds since 1970.</summary>
+    public long NextDailyGiftAvailableAt { get; set; }
+
+    /// <summary>The points of a gift that is still to be announced.</summary>
+    public int NotifyRewardDailyGiftReward { get; set; }
+
+    static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>Shows what there is today.</summary>
+    public async void CheckForGift()
+    {
+        Log.Info("DailyGiftManager: Checking for gift");
+        userReward = await UserDataManager.Instance.GetUserRewardConfig();
+        if (IsDestroyed) return;
+        ClearGiftButtons();
+        if (rewardWindow.Active) Log.Info("DailyGift: Delete open alert window during media swap");
+        rewardWindow.Active = false;
+        Initialize();
+    }
+
+    /// <summary>Shows what there is on a new day.</summary>
+    public async void CheckForDailyReset()
+    {
+        if (!active)
+        {
+            Log.Info("DailyGiftManager: Daily gift is no longer active");
+            return;
+        }
+        await UserDataManager.Instance.UpdateUserRewardConfig();
+        if (!IsDestroyed) CheckForGift();
+    }
+
+    /// <summary>Makes the button for the gift, or for the time until there is one.</summary>
+    public void Initialize()
+    {
+        if (userReward is null) return;
+        ClearGiftButtons();
+        if (!IsDailyGiftEnabled)
+        {
+            Log.Info($"DailyGiftManager: date not between start and end date - Date:{Now}");
+            dailyGiftCointainer.Active = false;
+            return;
+        }
+        var isSeason = Now >= firstDay && Now < end;
+        (startDailyGiftCountDown, startDailyGiftActiveCountdown) = (!IsDailyGiftAvailable, IsDailyGiftAvailable);
+        if (IsDailyGiftAvailable)
+        {
+            var day = isSeason ? Now.Day - firstDay.Day + 1 : 0;
+            dailyGiftCointainer.Active |= isSeason;
+            dailyGiftButtonActiveTemplate.Spawn(dailyGiftCointainer).CreateDailyGiftActiveButton(day, DailyGiftReward);
+            Log.Info($"DailyGiftManager: Creating daily gift active button; Current day = {day}");
+            return;
+        }
+        dailyGiftCointainer.Active |= isSeason || Now >= December(startDay, startHour, startMinute, startSecond) && Now <= December(endDay, endHour, endMinute, endSecond);
+        inactiveGiftButton = dailyGiftButtonInactiveTemplate.Spawn(dailyGiftCointainer);
+        inactiveGiftButton.CreateDailyGiftInactiveButton();
+        Log.Info("DailyGiftManager: Creating daily gift inactive button");
+    }
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (startDailyGiftCountDown || startDailyGiftActiveCountdown) WatchTheDay();
+        if (pointsChanging) CountUp();
+    }
+
+    static DateTime December(int day, int hour = 0, int minute = 0, int second = 0) => new(2021, 12, day, hour, minute, second, DateTimeKind.Utc);
+
+    void WatchTheDay()
+    {
+        if (userReward is null || NextDailyGiftAvailableAt <= 0) return;
+        var left = DateTime.UnixEpoch.AddMilliseconds(NextDailyGiftAvailableAt) - Now;
+        if (left > TimeSpan.Zero)
+        {
+            if (startDailyGiftCountDown) inactiveGiftButton?.timeRemainingText.Text = left.ToString(left.Days > 0 ? @"dd\:hh\:mm\:ss" : @"hh\:mm\:ss");
+            return;
+        }
+        if (resetDay) return;
+        Log.Info("DailyGift: Day reset");
+        (resetDay, startDailyGiftCountDown) = (true, false);
+        CheckForDailyReset();
+    }
+
+    void ClearGiftButtons()
+    {
+        dailyGiftCointainer.DestroyAllChildren();
+        inactiveGiftButton = null;
+    }
+}

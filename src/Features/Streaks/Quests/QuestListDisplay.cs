@@ -1,0 +1,100 @@
+namespace TovraSDK;
+
+/// <summary>The quests of the day: those that are nearly done first, those that are claimed last.</summary>
+public sealed partial class QuestListDisplay : Component
+{
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<QuestListDisplay>();
+    readonly List<QuestDisplay> _questDisplays = [];
+    IReadOnlyDictionary<string, int> _questSortingOrder = new Dictionary<string, int>();
+    QuestConfig? _currentQuestConfig;
+    bool _allowedToEnterGame;
+
+    public required Template<QuestDisplay> questTemplate { get; init; }
+
+    /// <summary>Holds the quests.</summary>
+    public required SceneObject questContainerContent { get => field.Alive()!; init; }
+
+    /// <summary>Takes the place of the quests while they are being loaded.</summary>
+    public SceneObject? questContainerLoading { get; init; }
+
+    /// <summary>Whether quests may lead into the game.</summary>
+    public bool AllowedToEnterGame
+    {
+        set
+        {
+            _allowedToEnterGame = value;
+            foreach (var quest in _questDisplays) quest.AllowedToEnterGame = value;
+        }
+    }
+
+    public bool LoadingIndicatorsShown
+    {
+        set
+        {
+            questContainerLoading?.Active = value;
+            questContainerContent?.Active = !value;
+        }
+    }
+
+    /// <summary>Shows other quests; the same ones stay as they are until their time is over.</summary>
+    /// <param name="questConfig">The quests.</param>
+    /// <param name="closeStreakWindow">Closes the window, for a quest that leads into the game that lies below.</param>
+    /// <param name="isCreatingWindow">Whether the window is just being opened.</param>
+    /// <param name="onQuestClaimAttempt">Hears of each press on a quest's button.</param>
+    /// <param name="onQuestClaimed">Hears of each claim that has succeeded.</param>
+    /// <param name="previousProgressGetter">Knows the progress that the player saw last.</param>
+    public async Task SetupAsync(QuestConfig questConfig, ICommand closeStreakWindow, bool isCreatingWindow, QuestDisplay.QuestClaimAttemptEventHandler? onQuestClaimAttempt,
+        QuestDisplay.QuestClaimedEventHandler? onQuestClaimed, Func<IndividualQuestConfig, int> previousProgressGetter)
+    {
+        try
+        {
+            using var life = this.DestroyedOrExitedCancellationToken(out var token);
+            if (_currentQuestConfig is { } shown && shown.NextResetTimeUtc >= App.Clock.GetUtcNow().UtcDateTime && questConfig == shown)
+            {
+                Log.Info("No changes to quests; skip UI update");
+                return;
+            }
+            LoadingIndicatorsShown = true;
+            questContainerContent.DestroyAllChildren();
+            _questDisplays.Clear();
+            _questSortingOrder = SortingOrder(questConfig);
+            var (rows, loads) = (new List<QuestDisplay>(), new List<Task>());
+            foreach (var quest in questConfig.OrderBy(PositionOf))
+            {
+                if (questContainerContent is null) throw new InvalidOperationException("questContainerContent is null");
+                var row = questTemplate.Spawn(questContainerContent);
+                row.Object.Name = "Quest Display: " + quest.QuestId;
+                rows.Add(row);
+                loads.Add(row.SetupAsync(quest, onQuestClaimAttempt, onQuestClaimed, CreateCommandForQuest(quest, closeStreakWindow), previousProgressGetter(quest)));
+            }
+            // A quest that can't be shown doesn't keep the others away.
+            await Task.WhenAll(loads).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            if (token.IsCancellationRequested) return;
+            foreach (var row in rows) row.AllowedToEnterGame = _allowedToEnterGame;
+            _questDisplays.AddRange(rows);
+            _currentQuestConfig = questConfig;
+        }
+        finally
+        {
+            if (!IsDestroyed) LoadingIndicatorsShown = false;
+        }
+    }
+
+    /// <summary>Claims all rewards that wait.</summary>
+    public void ClaimAll()
+    {
+        Log.Info("Claiming all quests");
+        foreach (var quest in _questDisplays) quest.AttemptClaim();
+    }
+
+    static Dictionary<string, int> SortingOrder(QuestConfig quests) => quests
+        .OrderBy(quest => quest.Claimed ? 1 : -1).ThenBy(quest => quest.Claimed ? int.MaxValue : quest.Progress).ThenBy(quest => quest.RequiredProgress)
+        .Select((quest, place) => (quest.QuestId, place)).ToDictionary(entry => entry.QuestId ?? "", entry => entry.place);
+
+    int PositionOf(IndividualQuestConfig quest)
+    {
+        if (_questSortingOrder.TryGetValue(quest.QuestId ?? "", out var place)) return place;
+        Log.Error($"Quest {quest.QuestId} not found in sorting order", this);
+        return 0;
+    }
+}

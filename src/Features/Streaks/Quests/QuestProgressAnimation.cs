@@ -1,0 +1,167 @@
+namespace TovraSDK;
+
+/// <summary>
+/// Shows after a level which quest it has brought further. For one that is complete, the streak window opens afterwards, so that the
+/// player can fetch the reward.
+/// </summary>
+public sealed partial class QuestProgressAnimation : Component
+{
+    const string Disappear = "Disappear", Complete = "Complete";
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<QuestProgressAnimation>();
+
+    QuestData _questData;
+    ICommand? _openStreakWindow;
+    bool _questCompleted;
+
+    /// <summary>Raised when the burst of a complete quest is seen.</summary>
+    public Signal onBurstEffect { get; init; } = new();
+    public Signal onQuestProgressCompleted { get; init; } = new();
+    public Signal onQuestProgressNotCompleted { get; init; } = new();
+    public required Label progressText { get; init; }
+    public required DeltaProgressBar progressBar { get; init; }
+
+    /// <summary>Lets the popup come when its object is switched on, celebrate with "Complete" and leave with "Disappear".</summary>
+    public required Animator ownAnimator { get; init; }
+
+    /// <summary>Shows what the quest brings.</summary>
+    public required RewardLoader rewardLoader { get; init; }
+
+    /// <summary>How long the popup stays, in seconds.</summary>
+    public float delayBeforeDisappear { get; init; } = 1;
+    public ParticleSystem? completedBurstPs { get; init; }
+
+    /// <summary>Begins to follow the levels; call it right after making a copy.</summary>
+    public void Initialize(ICommand openStreakWindow)
+    {
+        _openStreakWindow = openStreakWindow ?? throw new ArgumentNullException(nameof(openStreakWindow));
+        RewardAnimation.AnimationStarted += OnRewardAnimationStarted;
+        RewardAnimation.AnimationFinished += OnRewardAnimationFinished;
+        Object.Active = false;
+    }
+
+    /// <summary>For the end of the movement in which the popup comes: lets the bar fill.</summary>
+    public void OnAppeared()
+    {
+        if (progressBar.Resume()) return;
+        Log.Warning("failed to resume progress bar");
+        OnProgressFinishedChanging();
+    }
+
+    /// <summary>For the bar, when it has shown the gain.</summary>
+    public void OnProgressFinishedChanging()
+    {
+        if (_questData.IsValid && _questCompleted) return; // The full bar tells by itself.
+        onQuestProgressNotCompleted.Raise();
+        Run(Leave());
+    }
+
+    /// <summary>For the bar, when it is full.</summary>
+    public void OnProgressFilled()
+    {
+        onQuestProgressCompleted.Raise();
+        Run(Leave());
+    }
+
+    /// <summary>For the celebration: lets the burst be seen.</summary>
+    public void OnBurstEffect()
+    {
+        completedBurstPs?.Play();
+        onBurstEffect.Raise();
+    }
+
+    /// <summary>Opens the streak window, unless the player is where it can be seen or on the way to something else.</summary>
+    public void NagPlayerToClaim()
+    {
+        if (SceneChecker.IsInDashboard || CashOutFlow.IsQueued || SignInFlow.IsQueued)
+            Log.Warning("quest progress: already in dashboard or in a flow, not opening streak window automatically");
+        else _openStreakWindow?.Execute();
+    }
+
+    /// <summary>Shows some progress, to look at.</summary>
+    public void Test() => Preview(to: 5);
+
+    /// <summary>Shows a complete quest, to look at.</summary>
+    public void TestComplete() => Preview(to: 10);
+
+    /// <inheritdoc/>
+    protected override void Destroyed()
+    {
+        RewardAnimation.AnimationStarted -= OnRewardAnimationStarted;
+        RewardAnimation.AnimationFinished -= OnRewardAnimationFinished;
+    }
+
+    void OnRewardAnimationStarted()
+    {
+        Object.Active = false;
+        if (PointsAnimation.IsShuttingDown) return;
+        if (!PointsAnimation.IsCreated) log.LogError("PointsAnimation not created");
+        else if (PointsAnimation.Instance.CurrentUserRewardConfig is not { QuestConfig: var quests }) log.LogError("pa.URC is null");
+        else
+        {
+            var previous = PointsAnimation.Instance.PreviousUserRewardConfig?.QuestConfig ?? quests;
+            if (QuestData.FindProgressedQuest(QuestConfig.HaveQuestsReset(quests, previous), quests, previous, out _questData)) LoadQuestRewardFireAndForget();
+            else log.Log("no quest progress made");
+        }
+    }
+
+    void OnRewardAnimationFinished()
+    {
+        if (_questData.IsValid) Animate(_questData.NewProgress, _questData.PreviousProgress, _questData.RequiredProgress);
+    }
+
+    void Animate(int newCount, int oldCount, int required)
+    {
+        if (newCount == oldCount)
+        {
+            Log.Warning("no change in quest progress, not animating");
+            return;
+        }
+        _questCompleted = newCount >= required;
+        progressText.Text = $"{newCount}/{required}";
+        var (before, now) = (Part(oldCount), Part(newCount));
+        progressBar.SetProgress(before, now, instant: false, invokeEvents: true);
+        progressBar.Pause();
+        if (before.Approximately(now)) return;
+        ownAnimator.Object.Active = true;
+        progressBar.Pause(); // It begins when it is switched on, but has to wait until the popup is there.
+
+        float Part(int count) => (float)count / Math.Max(required, 1);
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        if (_questCompleted)
+        {
+            ownAnimator.Fire(Complete);
+            yield return new WaitWhileAnimating(ownAnimator);
+        }
+        yield return new WaitForSecondsUnscaled(delayBeforeDisappear);
+        ownAnimator.Fire(Disappear);
+        while (SceneChecker.IsLoading) yield return Wait.NextFrame;
+        if (_questCompleted) NagPlayerToClaim();
+        yield return new WaitWhileAnimating(ownAnimator);
+        Object.Active = false;
+    }
+
+    async void LoadQuestRewardFireAndForget()
+    {
+        try
+        {
+            await rewardLoader.SetupAsync(QuestRewardDisplay.DisplayContext.Unclaimed, _questData.NewState!.Reward, _questData.NewState.RewardAmount);
+        }
+        catch (Exception e)
+        {
+            log.Log(e, "LoadQuestRewardIfNeededFireAndForget");
+        }
+    }
+
+    void Preview(int to)
+    {
+        var before = IndividualQuestConfig.Create("test", 3, 10, "description", claimed: false,
+            IndividualQuestConfig.RewardType.StreakTokens, 100, IndividualQuestConfig.QuestType.PlayAnyGame);
+        _questData = QuestData.Create(questsWereReset: false, before.Mutate(claimed: false, to), before);
+        LoadQuestRewardFireAndForget();
+        OnRewardAnimationFinished();
+    }
+}

@@ -1,0 +1,58 @@
+namespace TovraSDK;
+
+/// <summary>The tier that the player is on: its badge, its name, what it brings and what a missed day costs.</summary>
+public sealed class CurrentTierDisplay : Component
+{
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CurrentTierDisplay>();
+    StreakLevel? _currentLevel;
+
+    public required Label currentLevelNameText { get; init; }
+    public required BonusPanelDisplay bonusPanelDisplay { get; init; }
+    public required ConsumptionPanelDisplay consumptionPanelDisplay { get; init; }
+    public required BadgeLoader badgeLoader { get; init; }
+    public required StreakTheme theme { get; init; }
+
+    /// <summary>Shows what a missed day costs.</summary>
+    public Task SetupAsync(int dailyConsumptionRate) => consumptionPanelDisplay.SetupAsync(dailyConsumptionRate);
+
+    /// <summary>Shows the player's tier, if it is another one.</summary>
+    public async void UpdateProgress(StreakConfig config)
+    {
+        var level = config.CurrentLevel;
+        if (_currentLevel?.Level == level.Level) return;
+        _currentLevel = level;
+        try
+        {
+            await SetupAsync(level.TokenConsumptionRate);
+            // The player may have come further meanwhile.
+            if (_currentLevel == level) await CreateCurrentProgressionBadgeAsync(level);
+        }
+        catch (OperationCanceledException) { } // The window is gone.
+        catch (Exception e)
+        {
+            log.Log(e, nameof(UpdateProgress));
+        }
+    }
+
+    /// <summary>Shows the badge of the player's tier anew.</summary>
+    public async void ReplaceCurrentTierBadgeFireAndForget()
+    {
+        if (_currentLevel is not { } level) return;
+        try
+        {
+            await CreateCurrentProgressionBadgeAsync(level);
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(ReplaceCurrentTierBadgeFireAndForget));
+        }
+    }
+
+    async Task CreateCurrentProgressionBadgeAsync(StreakLevel level)
+    {
+        currentLevelNameText.Text = theme.GetTierTitle(level.Level);
+        bonusPanelDisplay.Setup(level);
+        await badgeLoader.LoadAsync(level);
+    }
+}

@@ -1,0 +1,104 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.IO.Pipes;
+
+namespace Pelmora.Platform;
+
+/// <summary>A browser's process: without a window, with a profile of its own that is gone afterwards, and spoken to through pipes, which no other program can reach.</summary>
+sealed class BrowserProgram : IDisposable
+{
+    /// <summary>Names a browser in place of those that are looked for.</summary>
+    const string Setting = "PELMORA_BROWSER";
+
+    static readonly string[] places =
+        OperatingSystem.IsWindows() ?
+        [
+            @"%ProgramFiles%\Google\Chrome\Application\chrome.exe", @"%ProgramFiles(x86)%\Google\Chrome\Application\chrome.exe",
+            @"%LocalAppData%\Google\Chrome\Application\chrome.exe", @"%LocalAppData%\Chromium\Application\chrome.exe",
+            @"%ProgramFiles(x86)%\Microsoft\Edge\Application\msedge.exe", @"%ProgramFiles%\Microsoft\Edge\Application\msedge.exe",
+        ]
+        : OperatingSystem.IsMacOS() ?
+        [
+            "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome", "/Applications/Chromium.app/Contents/MacOS/Chromium",
+            "/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge",
+        ]
+        :
+        [
+            "/usr/bin/chromium", "/usr/bin/google-chrome-stable", "/usr/bin/google-chrome", "/usr/bin/microsoft-edge-stable",
+            "/usr/bin/microsoft-edge", "/usr/bin/chromium-browser", "/snap/bin/chromium",
+        ];
+
+    readonly string profile = Directory.CreateTempSubdirectory("pelmora-browser-").FullName;
+    readonly Process process;
+    readonly Lock ending = new();
+    bool hasEnded;
+
+    /// <summary>Starts a browser.</summary>
+    public BrowserProgram(string path)
+    {
+        List<string> arguments =
+        [
+            "--headless", "--remote-debugging-pipe", $"--user-data-dir={profile}", "--no-first-run", "--no-startup-window", "--hide-scrollbars",
+            "--mute-audio",
+            "--disable-features=BackForwardCache", // A page out of it doesn't tell that it has loaded.
+            "--proxy-server=127.0.0.1:1", // Leads nowhere: the browser has nothing to tell its maker. Pages go another way.
+        ];
+        if (!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess) arguments.Add("--no-sandbox"); // It refuses to start otherwise.
+        (process, Input, Output) = OperatingSystem.IsWindows() ? StartOnWindows(path, arguments) : Start(path, arguments);
+    }
+
+    /// <summary>What the browser reads.</summary>
+    public Stream Input { get; }
+
+    /// <summary>What the browser writes.</summary>
+    public Stream Output { get; }
+
+    /// <summary>The browsers that are installed here, in the order in which to try them.</summary>
+    public static List<string> Installed() => Environment.GetEnvironmentVariable(Setting) is { Length: > 0 } chosen
+        ? [chosen] : [.. places.Select(Environment.ExpandEnvironmentVariables).Where(File.Exists)];
+
+    /// <summary>Ends the browser at once, also one that hangs.</summary>
+    public void Kill() => process.Kill(entireProcessTree: true);
+
+    /// <summary>Ends the browser and removes what it has kept.</summary>
+    public void Dispose()
+    {
+        lock (ending) // Another thread may be at it while the app ends.
+        {
+            if (hasEnded) return;
+            hasEnded = true;
+            try
+            {
+                Kill();
+                process.WaitForExit(1000);
+                Directory.Delete(profile, recursive: true);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or Win32Exception)
+            {
+                Log.Warning($"The browser has left something behind in {profile}: {error.Message}");
+            }
+            process.Dispose();
+        }
+    }
+
+    // The browser reads from descriptor 3 and writes to 4, which only a shell can set.
+    static (Process, Stream, Stream) Start(string path, List<string> arguments)
+    {
+        var process = Process.Start(new ProcessStartInfo("/bin/sh", ["-c", "exec \"$@\" 3<&0 4>&1 0</dev/null >/dev/null 2>&1", "sh", path, .. arguments])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        })!;
+        return (process, process.StandardInput.BaseStream, process.StandardOutput.BaseStream);
+    }
+
+    static (Process, Stream, Stream) StartOnWindows(string path, List<string> arguments)
+    {
+        var input = new AnonymousPipeServerStream(PipeDirection.Out, HandleInheritability.Inheritable);
+        var output = new AnonymousPipeServerStream(PipeDirection.In, HandleInheritability.Inheritable);
+        var process = Process.Start(new ProcessStartInfo(path,
+            [.. arguments, $"--remote-debugging-io-pipes={input.GetClientHandleAsString()},{output.GetClientHandleAsString()}"]))!;
+        input.DisposeLocalCopyOfClientHandle();
+        output.DisposeLocalCopyOfClientHandle();
+        return (process, input, output);
+    }
+}

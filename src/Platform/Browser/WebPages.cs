@@ -1,0 +1,30 @@
+namespace Pelmora.Platform;
+
+/// <summary>Web pages inside the app. A browser that the player has installed draws them; it starts with the first page.</summary>
+public static class WebPages
+{
+    static Task<Browser?>? browser;
+
+    static WebPages() => App.OnReset(() =>
+    {
+        if (browser is { IsCompletedSuccessfully: true, Result: { } running }) running.Dispose();
+        (browser, Maker, Programs) = (null, null, null!);
+    });
+
+    /// <summary>Makes the pages in place of a browser, for tests.</summary>
+    public static Func<IWebPage>? Maker { get; set; }
+
+    /// <summary>The browsers to try, in this order; one that doesn't work is taken away.</summary>
+    public static List<string> Programs { get => field ??= BrowserProgram.Installed(); set; }
+
+    /// <summary>Whether there is a browser. Without one a page counts as loaded at once, but has no picture.</summary>
+    public static bool HasBrowser => Maker is not null || Programs.Count > 0;
+
+    /// <summary>Makes an empty page.</summary>
+    public static IWebPage Open()
+    {
+        if (Maker is not null) return Maker();
+        if (browser is null or { IsCompleted: true, Result: null or { HasEnded: true } }) browser = Browser.StartAsync(Programs);
+        return new BrowserPage(browser);
+    }
+}

@@ -1,0 +1,62 @@
+namespace TovraSDK;
+
+/// <summary>A web page as an element of the interface. It has as many pixels as are seen of it, and the same layout in every window.</summary>
+sealed class WebView : Component
+{
+    // How many units of the interface one of a style sheet takes; how long a size must last before the page follows, in seconds.
+    const float Zoom = 2.5f;
+    const double Rest = 0.15;
+
+    readonly PageView picture = new();
+    Vector2 size, seenSize;
+    double seenSince;
+
+    /// <summary>The page.</summary>
+    public required IWebPage Page { get; init; }
+
+    /// <summary>Whether the page is seen.</summary>
+    public bool IsShown
+    {
+        get => Page.IsShown;
+        set
+        {
+            if (value && !Page.IsShown) Focus.Clear(); // What had the keyboard is covered now.
+            Page.IsShown = picture.Active = value;
+        }
+    }
+
+    /// <summary>Whether the page was told what it may not load.</summary>
+    public bool KnowsBlockedDomains { get; set; }
+
+    /// <inheritdoc/>
+    protected override void Created()
+    {
+        picture.Page = Page;
+        picture.Active = IsShown;
+        Object.Add(picture);
+        Fit();
+    }
+
+    /// <inheritdoc/>
+    protected override void LateStep()
+    {
+        Fit();
+        if (IsShown) Focus.Offer(picture);
+    }
+
+    /// <inheritdoc/>
+    protected override void Destroyed() => Page.Dispose();
+
+    /// <summary>A page is laid out anew only once its size rests: in a window that moves, its last picture is stretched.</summary>
+    void Fit()
+    {
+        const float Almost = 0.01f;
+        var bounds = Object.Area!.Bounds;
+        var now = Vector2.Abs(Canvas.ToPicture(Object, bounds.Max) - Canvas.ToPicture(Object, bounds.Min));
+        now = new(MathF.Floor(now.X + Almost), MathF.Floor(now.Y + Almost));
+        if (now != seenSize) (seenSize, seenSince) = (now, Time.RealNow);
+        if (now == size || now.X < 1 || now.Y < 1 || size != default && Time.RealNow - seenSince < Rest) return;
+        size = now;
+        Page.Resize(size, Zoom * size.X / bounds.Width);
+    }
+}

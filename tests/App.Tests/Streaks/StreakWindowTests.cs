@@ -1,0 +1,174 @@
+using Pelmora.Streaks;
+using static TovraSDK.IndividualQuestConfig;
+
+namespace Pelmora.Tests.Streaks;
+
+public sealed class StreakWindowTests
+{
+    const double Frame = 1 / 60.0;
+
+    static readonly (int Tokens, double Bonus, int Cost)[] tiers = [(0, 0.1, 0), (5, 0.15, 1), (25, 0.2, 2), (60, 0.3, 3), (120, 0.5, 4)];
+
+    static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } panel ? panel : null;
+
+    [Fact]
+    public void Rewards_of_the_day_are_claimed_fly_to_the_others_and_open_the_way_out()
+    {
+        using var run = new DashboardRun(isReal: true);
+        for (var level = 0; level < 3; level++)
+        {
+            run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+            run.App.Run(1);
+        }
+        var (window, loader) = Open(run);
+        Assert.Equal(["Claim your rewards"], WaysOn(window));
+        run.App.ClickOn(window.forcedQuestClaimButton.Object);
+        Assert.Equal(["Continue"], WaysOn(window));
+
+        Assert.Equal("0", Tokens(window));
+        run.App.Until(() => Tokens(window) == "5" && Scenes.Find<KeptStreakPopupWindow>() is not null, Frame);
+        run.App.Until(() => Scenes.Find<KeptStreakPopupWindow>() is null && Scenes.FindAll<QuestRewardDisplay>().All(reward => reward.Context != QuestRewardDisplay.DisplayContext.Moving), Frame);
+        Assert.Equal(("Flame", 5 / 120f), (window.progressionDisplay.currentTierDisplay.currentLevelNameText.Text, window.progressionDisplay.progressBar.Progress));
+
+        run.App.Tap(Key.Escape);
+        run.App.Until(() => !loader.Spawned, Frame);
+        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 2, Frame);
+        // What the player saw of the third quest is where its bar begins the next time.
+        Assert.Equal(3, StreakWindow.CachedProgressFromLastVisit.GetPreviouslySeenProgress(Create("sharp", 3, 6, "", false, RewardType.PlayerPoints, 100, QuestType.PlayAnyGame)));
+    }
+
+    [Fact]
+    public void New_quests_take_the_place_of_the_old_ones_at_midnight()
+    {
+        using var run = new DashboardRun(isReal: true);
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        var (window, _) = Open(run);
+        var old = Scenes.FindAll<QuestDisplay>();
+        run.App.Frame(12 * 3600);
+        run.App.Until(() => Scenes.FindAll<QuestDisplay>() is { Count: > 0 } rows && !rows.Any(old.Contains), Frame);
+        Assert.DoesNotContain(Scenes.FindAll<QuestDisplay>(), quest => quest.Claimable);
+        Assert.False(window.questListDisplay.questContainerLoading!.Active);
+    }
+
+    [Fact]
+    public void One_attempt_to_collect_streak_points_opens_the_way_out_even_if_it_fails()
+    {
+        using var run = new DashboardRun(Streak(tokens: 30, points: 640, days: -1));
+        var (window, loader) = Open(run);
+        Assert.Equal(["Collect your streak points"], WaysOn(window));
+        run.App.Tap(Key.Escape);
+        run.App.Run(0.5);
+        Assert.True(loader.Spawned, "Escape is no way around it.");
+
+        run.App.ClickOn(window.forcedCollectButton.Object); // The back end itself says that it is too soon.
+        run.App.Until(() => Alert is not null, Frame);
+        Assert.Equal(("Error", "Continue"), (Alert!.titleText.Text, WaysOn(window).Single()));
+        run.App.Run(0.5);
+        run.App.ClickOn(Alert.positiveButton.Object);
+        run.App.Until(() => Scenes.Find<RedeemTovraPointGiftWindow>() is null, Frame);
+
+        // News about the streak build the window anew, but never lock it again.
+        run.Rewards["streakConfig"] = Streak(tokens: 31, points: 640, days: -1)["streakConfig"];
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Until(() => Tokens(window) == "31", Frame);
+        run.App.Run(0.5);
+        Assert.Equal(["Continue"], WaysOn(window));
+    }
+
+    [Fact]
+    public void A_running_round_waits_until_the_window_is_closed()
+    {
+        using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
+        run.Play();
+        run.App.Run(1);
+        var (window, loader) = Open(run);
+        Assert.Equal(0, Time.Scale);
+        run.App.Tap(Key.Space);
+        run.App.Click(new(270, 480));
+        run.App.Run(0.2);
+        Assert.False(GamePlayManager.instance!.currentKnife!.isFire);
+
+        run.App.ClickOn(window.closeButton.Object);
+        run.App.Until(() => !loader.Spawned, Frame);
+        run.App.Run(0.2);
+        Assert.Equal(1, Time.Scale);
+        run.App.Press(new(270, 480));
+        Assert.True(GamePlayManager.instance.currentKnife.isFire);
+    }
+
+    [Fact]
+    public void A_window_that_could_not_be_opened_can_be_opened_later()
+    {
+        using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
+        var (loading, unloading) = (0, 0);
+        var loader = Scenes.Active.Add(new("Loader")
+        {
+            Components = [new StreakWindowLoader { streakWindow = StreakScreen.Reference, spawnAutomatically = false, onLoading = new(() => loading++), onUnloading = new(() => unloading++) }],
+        }).Get<StreakWindowLoader>()!;
+        var camera = Camera.Main!;
+        camera.Active = false;
+        loader.OpenStreakWindow();
+        run.App.Until(() => unloading > 0, Frame);
+        Assert.Equal((1, 1, false), (loading, unloading, loader.Spawned));
+
+        camera.Active = true;
+        for (var i = 0; i < 3; i++) loader.OpenStreakWindow();
+        run.App.Until(() => Scenes.Find<StreakWindow>() is not null, Frame);
+        run.App.Run(0.3);
+        Assert.Equal(2, loading);
+        Assert.Single(Scenes.FindAll<StreakWindow>());
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1)]
+    [InlineData(3, 3, 3)]
+    [InlineData(250, 100, 250)]
+    public void A_reward_flies_in_pieces_that_add_up_to_it(int amount, int pieces, int sum)
+    {
+        using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
+        var (window, _) = Open(run);
+        var (receptacle, arrived) = (window.progressionDisplay.streakRewardReceptacle, new List<int>());
+        var reward = run.App.End(AssetBundleHelper.InstantiateAsync(RewardItems.Token, window.Object), Frame);
+        reward.Setup(RewardItems.Token, QuestRewardDisplay.DisplayContext.Unclaimed, amount);
+        for (var i = 0; i < 2; i++) receptacle.AcceptRewardIntoReceptacle(reward, new(amount, amount, amount == 0 ? RewardType.KeepStreak : RewardType.StreakTokens, Maxed: false), arrived.Add);
+        var flying = Scenes.FindAll<QuestRewardDisplay>().FindAll(piece => piece.Context == QuestRewardDisplay.DisplayContext.Moving);
+        Assert.Equal((2 * pieces, 2 * sum), (flying.Count, flying.Sum(piece => int.Parse(piece.rewardAmountText.Text))));
+        run.App.Until(() => arrived.Count == 2, Frame);
+        Assert.Equal([1, 0], arrived);
+
+        // Flights that are ended don't count as being on their way.
+        receptacle.AcceptRewardIntoReceptacle(reward, new(3, 3, RewardType.StreakTokens, Maxed: false), arrived.Add);
+        run.App.End(receptacle.SetupAsync(1), Frame);
+        receptacle.AcceptRewardIntoReceptacle(reward, new(1, 4, RewardType.StreakTokens, Maxed: false), arrived.Add);
+        run.App.Until(() => arrived.Count == 3, Frame);
+        Assert.Equal(0, arrived[^1]);
+    }
+
+    static (StreakWindow, StreakWindowLoader) Open(DashboardRun run)
+    {
+        var loader = Scenes.FindAll<StreakWindowLoader>().First(loader => !loader.Object.IsPersistentAcrossScenes() || !SceneChecker.IsInDashboard);
+        loader.OpenStreakWindow(); // Where there are streak points to collect, the dashboard has done so already.
+        run.App.Until(() => Scenes.Find<StreakWindow>() is { ownAnimator: var animator } && animator.StateName() == "Shown", Frame);
+        run.App.Run(1);
+        return (Scenes.Find<StreakWindow>()!, loader);
+    }
+
+    /// <summary>The buttons at the foot of the window.</summary>
+    static string[] WaysOn(StreakWindow window) => [.. window.closeButton.Object.Parent!.GetAllInChildren<Button>().Select(button => button.Object.Name)];
+
+    static string Tokens(StreakWindow window) => window.progressionDisplay.streakRewardReceptacle.tokenTotalText.Text;
+
+    static Dictionary<string, object?> Streak(int tokens, int points, double days) => new()
+    {
+        ["questConfig"] = new Dictionary<string, object?> { ["resetTimerMs"] = 3_600_000, ["quests"] = Array.Empty<object>() },
+        ["streakConfig"] = new Dictionary<string, object?>
+        {
+            ["streakLevels"] = tiers.Select((tier, place) => new Dictionary<string, object?>
+            {
+                ["level"] = place, ["requiredTokens"] = tier.Tokens, ["rewardPercentage"] = tier.Bonus, ["tokenConsumptionRate"] = tier.Cost,
+            }).ToArray(),
+            ["streakPoints"] = points, ["streakTokens"] = tokens, ["redeemIntervalDays"] = 15,
+            ["streakPointsRedeemableAt"] = DashboardRun.Noon.AddDays(days).UtcDateTime.ToString("O"),
+        },
+    };
+}

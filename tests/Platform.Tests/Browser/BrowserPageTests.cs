@@ -1,0 +1,141 @@
+using System.Diagnostics;
+
+namespace Platform.Tests;
+
+public sealed class BrowserPageTests : IDisposable
+{
+    readonly Headless app = new();
+    readonly List<string> told = [];
+    IWebPage page = null!;
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void A_page_is_used_as_a_player_does()
+    {
+        using var site = new Site(
+            ("/", "<style>* { margin: 0 } a, p { display: block; height: 100px }</style><a href='msgcenter://close?x=1'>close</a><a href='/next'>next</a><p onclick='postToApp(\"hit\")'>hit</p>"),
+            ("/next", "next"));
+        Open();
+        Load(site.Address + "/");
+        Assert.Equal(["token"], site.Tokens("/"));
+        app.Until(() => page.Picture?.Size == new Vector2(300, 400));
+
+        Tap(50);
+        WaitFor("hooked msgcenter://close?x=1");
+        Tap(250);
+        WaitFor("posted hit");
+        Tap(150);
+        app.Until(() => page.CanGoBack);
+        Assert.Equal(["token"], site.Tokens("/next"));
+        page.GoBack();
+        WaitFor($"loaded {site.Address}/");
+        Assert.False(page.CanGoBack);
+
+        page.Load(site.Address + "/nowhere");
+        WaitFor("refused 404 Not Found");
+        page.Load("file:///etc/passwd");
+        WaitFor("failed This is no address of a web page.");
+    }
+
+    [Fact]
+    public void Other_sites_get_neither_the_token_nor_a_hearing()
+    {
+        const string Post = "<script>postToApp('stolen')</script>";
+        using var evil = new Site(("/", Post + "<script>open('msgcenter://close'); location = 'msgcenter://close'</script>"), ("/frame", Post), ("/caught", "caught"));
+        using var site = new Site(
+            ("/", $"<iframe src='{evil.Address}/frame'></iframe><iframe srcdoc=\"{Post}\"></iframe><iframe sandbox='allow-scripts' src='/frame'></iframe>"),
+            ("/frame", Post), ("/leave", $"{evil.Address}/caught"), ("/deed", "done"));
+        evil.Pages["/form"] = $"<form method=post action='{site.Address}/deed'></form><script>document.forms[0].submit()</script>";
+        Open();
+        Load(site.Address + "/");
+        Load(site.Address + "/leave");
+        Assert.Equal(["token"], site.Tokens("/leave"));
+        Assert.Equal([""], evil.Tokens("/caught"));
+        Assert.Equal([""], evil.Tokens("/frame"));
+        Assert.Equal([""], site.Tokens("/frame"));
+
+        // Led there by a page, not by the app.
+        site.Pages["/link"] = $"<script>location = '{evil.Address}/'</script>";
+        Load(site.Address + "/link");
+        app.Until(() => evil.Tokens("/").Length == 1);
+        site.Pages["/link"] = $"<script>location = '{evil.Address}/form'</script>";
+        Load(site.Address + "/link");
+        app.Until(() => site.Tokens("/deed", "POST").Length == 1);
+        Assert.Equal([""], site.Tokens("/deed", "POST"));
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void A_page_that_hangs_is_thrown_out()
+    {
+        using var site = new Site(("/", "<script>setTimeout(() => { while (true); }, 300)</script>"), ("/next", "next"));
+        Open();
+        Load(site.Address + "/");
+        Thread.Sleep(500);
+        page.Load(site.Address + "/next");
+        app.Until(() => told.Contains($"loaded {site.Address}/next"), frame: 0.003); // Slowly: the browser needs real time.
+    }
+
+    [Theory]
+    [InlineData("-KILL")]
+    [InlineData("-STOP")]
+    public void After_a_browser_that_crashes_or_hangs_there_is_another(string signal)
+    {
+        using var site = new Site(("/", "page"));
+        Open();
+        Load(site.Address + "/");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signals.");
+        var browser = Process.GetProcesses().Single(process => process.ProcessName == Path.GetFileName(WebPages.Programs[0]) && ParentOf(process) == Environment.ProcessId);
+        Process.Start("kill", [signal, $"{browser.Id}"]).WaitForExit();
+        page.Load(site.Address + "/");
+        app.Until(() => told.Contains("ended"), frame: 0.1);
+        Open();
+        Load(site.Address + "/");
+
+        static int ParentOf(Process process) => int.Parse(File.ReadAllText($"/proc/{process.Id}/stat").Split(')')[^1].Split(' ')[2]);
+    }
+
+    [Fact]
+    public void What_ends_at_once_counts_as_no_browser()
+    {
+        WebPages.Programs = ["/bin/false", "/nowhere"];
+        Open();
+        Load("http://pelmora.test/");
+        Assert.False(WebPages.HasBrowser);
+    }
+
+    void Open()
+    {
+        Assert.SkipUnless(WebPages.HasBrowser, "There is no browser.");
+        page = WebPages.Open();
+        page.Posted += text => told.Add($"posted {text}");
+        page.Hooked += url => told.Add($"hooked {url}");
+        page.Loaded += url => told.Add($"loaded {url}");
+        page.Refused += error => told.Add($"refused {error}");
+        page.Failed += error => told.Add($"failed {error}");
+        page.Ended += () => told.Add("ended");
+        page.Headers = new Dictionary<string, string> { ["Tovra-Auth"] = "token" };
+        page.Resize(new(300, 400), 1);
+        page.IsShown = true;
+    }
+
+    void Load(string address)
+    {
+        page.Load(address);
+        WaitFor($"loaded {address}");
+    }
+
+    void Tap(float y)
+    {
+        page.Touch(PageTouch.Start, new(20, y));
+        page.Touch(PageTouch.End, new(20, y));
+    }
+
+    /// <summary>Waits until the page has told something, and forgets that.</summary>
+    void WaitFor(string text)
+    {
+        app.Until(() => told.Contains(text));
+        told.Remove(text);
+    }
+}
