@@ -45,10 +45,13 @@ public sealed class GuestTests : Home
         await CallAsync("tovrasdk-levelComplete");
         Assert.Equal("FAILED", await LinkAsync(new() { ["tovradeviceguid"] = "elsewhere" }));
         Assert.Equal("SUCCESS", await LinkAsync(new() { ["uid"] = Uid }));
-        Assert.Equal("ALREADY_USED", await LinkAsync());
+        Assert.Equal("SUCCESS", await LinkAsync());
         Assert.Equal(200L, await PointsAsync());
 
         var session = Session;
+        await SignInAsync("create", new("other@pelmora.test", "secret"));
+        Assert.Equal("ALREADY_USED", await LinkAsync());
+        Assert.Equal(0L, await PointsAsync());
         Assert.Equal(guest, await SignInGuestAsync());
         Assert.Equal(0L, await PointsAsync());
         await CallAsync("tovrasdk-levelComplete");

@@ -10,7 +10,8 @@ static class GuestLink
         // Whoever merely knows a guest's name isn't on its device.
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
-        var moved = call.Player.TakeFrom(call.Get<Player>(guest));
+        var earned = call.Get<Player>(guest);
+        var moved = call.Player.TakeFrom(earned);
         if (moved)
         {
             call.Get<Profile>().TakeFrom(call.Get<Profile>(guest));
@@ -18,10 +19,11 @@ static class GuestLink
             call.Get<Once>().TakeFrom(call.Get<Once>(guest));
             call.Get<Inbox>().TakeFrom(call.Get<Inbox>(guest));
             call.Get<Follow>(guest).Unannounced = null; // The points are in the account's balance by now.
+            earned.MovedTo = call.Caller.Uid;
         }
         return new()
         {
-            ["responseCode"] = moved ? "SUCCESS" : "ALREADY_USED",
+            ["responseCode"] = earned.MovedTo == call.Caller.Uid ? "SUCCESS" : "ALREADY_USED", // Whoever comes back to the same account is linked to it.
             ["uid"] = call.Caller.Uid,
             ["luid"] = luid,
         };

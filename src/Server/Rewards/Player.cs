@@ -29,6 +29,9 @@ sealed partial class Player() : AccountRecord("player")
     /// <summary>Whether another account has taken everything from this guest, and nothing has been earned since.</summary>
     public bool IsMoved { get; set; }
 
+    /// <summary>The account that took it last.</summary>
+    public string MovedTo { get; set; } = "";
+
     /// <summary>Whether nothing more can be earned in this period.</summary>
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;

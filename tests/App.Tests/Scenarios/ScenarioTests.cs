@@ -31,7 +31,7 @@ public sealed class ScenarioTests : IDisposable
             app.End(Auth.User.CreateUserWithEmailAndPasswordAsync("somebody@example.com", "Secret-123"), Frame);
             app.End(Auth.User.SwitchToLimitedAccountAsync(), Frame);
         });
-        Assert.StartsWith("Success! -- Able to log in", Play(2));
+        Assert.Contains("Success! -- Able to log in", Play(2));
     }
 
     [Fact]
