@@ -58,7 +58,7 @@ sealed class OverviewPage
             Icons.Icon("coin", Area.At(Align.Left, Align.Center, 124, 124, 112)),
             new("E-mail") { Area = Area.Fill(204, 34, 340, 92), Components = [Email] },
             new("Points") { Area = Area.Fill(204, 100, 340, 36), Components = [Points] },
-            Looks.QuietButton.Button("Promo code", Area.At(Align.Right, Align.Right, 280, 108, -40), () => SoundEffects.Play(sounds => sounds.uiButton1), () => promo.Active = true),
+            Looks.QuietButton.Button("Promo code", Area.At(Align.Right, Align.Right, 280, 108, -40), SoundEffects.PlayClick, () => promo.Active = true),
         ],
     };
 

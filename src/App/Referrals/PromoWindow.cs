@@ -36,7 +36,7 @@ static class PromoWindow
 
         void Close()
         {
-            SoundEffects.Play(sounds => sounds.uiButton1);
+            SoundEffects.PlayClick();
             window.Active = false;
         }
     }

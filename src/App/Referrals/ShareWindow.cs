@@ -40,7 +40,7 @@ static class ShareWindow
 
         void Close()
         {
-            SoundEffects.Play(sounds => sounds.uiButton1);
+            SoundEffects.PlayClick();
             whole.FadeTo(0, FadeTime).Then(() => whole.Destroy()).InRealTime().Play();
         }
     }

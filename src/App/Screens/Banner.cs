@@ -62,7 +62,7 @@ sealed class Banner : Component, IClick, IDrag, IPointerDown, IPointerUp
     {
         if (isOver) return;
         isOver = true;
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         Offer.Active = false;
         Thanks.Active = true;
         Thanks.ScaleTo(1, 0.25f, Ease.OutBack, from: 0.3f).InRealTime().Play();

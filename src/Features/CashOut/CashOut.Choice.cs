@@ -41,7 +41,7 @@ public sealed partial class CashOut
 
     void Choose(CashoutPlatform platform, UserCashoutConfig config)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         CurrentPlatform = platform;
         CurrencySelectionTitle.Text = platform.name;
         Prefill(platform);
@@ -64,7 +64,7 @@ public sealed partial class CashOut
 
     void Choose(CashoutCurrency currency, CashoutPlatform platform)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         SetCashoutDetails(currency, platform);
         CurrencySelectionAnimator.Reset("Return");
         CurrencySelectionAnimator.Fire("NextPage");

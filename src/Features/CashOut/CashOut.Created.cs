@@ -86,7 +86,7 @@ public sealed partial class CashOut
     /// <summary>The player has seen that the last cash-out has arrived.</summary>
     public void OnCashOutCompleteButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         OnTooSoon();
         NotifyCashOutComplete();
     }

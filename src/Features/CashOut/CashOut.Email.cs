@@ -35,7 +35,7 @@ public sealed partial class CashOut
     /// <summary>The player has entered the address. One that differs from the last has to be confirmed with that in view.</summary>
     public void OnSubmitButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         var email = EmailInputField.Text;
         OnCashingOut(true, CurrentPlatform);
         if (!IsValidEmail(email)) return;

@@ -109,7 +109,7 @@ public sealed partial class CashOut : Component
     /// <summary>Leaves for the dashboard.</summary>
     public void OnBackButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         IsComplete = true;
         ToggleLoading(true); // Until the view is gone, nothing more can be pressed.
         GameEventMessage.Send("dashboard");
@@ -164,6 +164,4 @@ public sealed partial class CashOut : Component
         }
         else if (userRewardConfig?.TovraPoints >= UserDataManager.Instance.LastUserCashoutConfig?.MinRequiredPoints) OnCashoutUnavailable(false, CurrentPlatform);
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

@@ -46,7 +46,7 @@ public sealed partial class CashOutUI
     /// <summary>Asks again whether the player has an account.</summary>
     public void ToStepOne()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         EmailErrorText.Text = "";
         ShowStep(1);
         SetBackButtonStepOne();
@@ -80,7 +80,7 @@ public sealed partial class CashOutUI
 
     void GoOn(bool ownsAccount, string subject, string body, CashoutUIEvent tell)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         ULog.LogEvent("cashout_first_choice", "owns_coinbase_acc", ownsAccount ? 1 : 0);
         (CashoutSubject.Text, CashoutBody.Text) = (subject, body);
         tell();

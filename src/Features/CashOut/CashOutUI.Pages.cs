@@ -89,7 +89,7 @@ public sealed partial class CashOutUI
         {
             button.Clicked.Add(() =>
             {
-                PlayClick();
+                SoundEffects.PlayClick();
                 promotedWalletPopupTemplate.Spawn().Setup(wallet, LightningPromotedWalletOfferPopupDisplay.PopupContext.PostCashOut, null);
             });
             return true;

@@ -62,7 +62,7 @@ public sealed partial class CashOutUI : Component
     {
         Focus.Clear();
         Views.ChangeHideAnimation(UIController.View.CashOut, UIController.HideAnimation.ToBottom);
-        PlayClick();
+        SoundEffects.PlayClick();
         GameEventMessage.Send("dashboard");
     }
 
@@ -113,6 +113,4 @@ public sealed partial class CashOutUI : Component
         ProcessingAnimator.Active = false;
         InputField.Text = ""; // The next visit may be somebody else's.
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

@@ -53,7 +53,7 @@ public sealed partial class DashboardManager
         var views = UIController.Instance!;
         views.ChangeShowAnimation(UIController.View.Auth, UIController.ShowAnimation.FromBottom);
         views.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToTop);
-        PlayClick();
+        SoundEffects.PlayClick();
         views.ToAuth();
     }
 
@@ -65,7 +65,7 @@ public sealed partial class DashboardManager
         views.ChangeShowAnimation(UIController.View.Account, UIController.ShowAnimation.FromRight);
         views.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToLeft);
         views.ToSettings();
-        PlayClick();
+        SoundEffects.PlayClick();
     }
 
     /// <summary>The player wants to give the account an e-mail address, or another one.</summary>
@@ -79,11 +79,9 @@ public sealed partial class DashboardManager
     public void OnToggleWindowButtonPressed(SceneObject window)
     {
         Log.Info($"DashboardHandler: OnToggleWindowPressed({window.Name}) set to {!window.Active}");
-        if (window.Active) PlayClick();
+        if (window.Active) SoundEffects.PlayClick();
         window.Active = !window.Active;
     }
 
     void OnPlayDismissed() => HasClickedPlay = false;
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

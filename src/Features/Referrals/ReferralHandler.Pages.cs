@@ -27,7 +27,7 @@ public sealed partial class ReferralHandler
     /// <summary>Shows the page that tells about a link.</summary>
     public async void OpenReferralInfo(string url)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         SetUIInteractable(false, UIState.ReferralDetails, isOpening: true);
         try
         {
@@ -44,7 +44,7 @@ public sealed partial class ReferralHandler
     /// <summary>Shows where the points came from.</summary>
     public async void OpenReferralLedger()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         SetUIInteractable(false, UIState.Ledger, isOpening: true);
         try
         {

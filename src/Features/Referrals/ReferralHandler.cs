@@ -60,7 +60,7 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
     {
         try
         {
-            PlayClick();
+            SoundEffects.PlayClick();
             SetUIInteractable(false, UIState.ReferralDetails, isOpening: false);
             closeButton.Interactable = false;
             webView.StopLoading();
@@ -159,8 +159,6 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
             Log.Log(e, nameof(HandleIncomingJsMessage));
         }
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 
     /// <summary>What the answers to a page's messages need to know.</summary>
     public sealed class ReferralArgs(ReferralHandler handler) : EventArgs

@@ -28,7 +28,7 @@ public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
 
     void Open(string url, string eventName)
     {
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         ULog.LogEvent(eventName, "generic_string_param", 1);
         OpenPage(url);
     }

@@ -36,13 +36,13 @@ public sealed partial class AccountSettings
 
     void UnlinkGoogle()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         Unlink(_gAuth);
     }
 
     void UnlinkApple()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         Unlink(_aAuth);
     }
 
@@ -71,7 +71,7 @@ public sealed partial class AccountSettings
             Alert.YouCannotDoThat().Show();
             return;
         }
-        PlayClick();
+        SoundEffects.PlayClick();
         RemoveListeners();
         CredentialHandler.OnLinkComplete += OnLinkComplete;
         CredentialHandler.OnAuthError0 += OnAuthError;
@@ -80,7 +80,7 @@ public sealed partial class AccountSettings
 
     static void ConfirmUnlink(string name, Action unlink)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         new Alert($"Unlink {name}?", $"You won't be able to sign in to Tovra Apps using {name}. Are you sure you want to do this?", cancelable: true)
             .SetPositiveButton("Unlink", unlink, dismissOnClick: true).SetNegativeButton("Cancel", null, dismissOnClick: true).Show();
     }

@@ -70,7 +70,7 @@ public sealed partial class AccountSettings : SingleInstance<AccountSettings>
     /// <summary>Leads to the sign-in.</summary>
     public void OnAuthButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         if (UIController.Instance is not { } views) return;
         views.ChangeShowAnimation(View.Auth, ShowAnimation.FromRight);
         views.ChangeHideAnimation(View.Account, HideAnimation.None);
@@ -80,7 +80,7 @@ public sealed partial class AccountSettings : SingleInstance<AccountSettings>
     /// <summary>Leads to the dashboard.</summary>
     public void ToDashboard()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         if (UIController.Instance is not { } views)
         {
             log.LogError("UIController not in scene");
@@ -117,7 +117,7 @@ public sealed partial class AccountSettings : SingleInstance<AccountSettings>
     /// <param name="cancellable">Whether the player may leave it without a new address.</param>
     public void ToggleEmailSetup(bool active, bool cancellable)
     {
-        if (!_onDisableSoundOff) PlayClick();
+        if (!_onDisableSoundOff) SoundEffects.PlayClick();
         _onDisableSoundOff = false;
         if (active) changeEmailInputField.Text = changeEmailErrorText.Text = "";
         changeEmailScript.ToggleCancellable(cancellable);
@@ -127,7 +127,7 @@ public sealed partial class AccountSettings : SingleInstance<AccountSettings>
 
     void Turn(string trigger)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         accountViewAnimator.Fire(trigger);
     }
 
@@ -136,6 +136,4 @@ public sealed partial class AccountSettings : SingleInstance<AccountSettings>
         if (WebpageBrowser.Instance is { } browser) open(browser);
         else log.LogError("no browser in scene");
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

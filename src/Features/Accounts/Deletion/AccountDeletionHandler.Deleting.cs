@@ -14,7 +14,7 @@ public sealed partial class AccountDeletionHandler
         try
         {
             var wasLimitedAccount = Auth.User.IsLimitedAccount;
-            PlayClick();
+            SoundEffects.PlayClick();
             switch (await DeleteAccount())
             {
                 case DeleteAccountResult.Success:

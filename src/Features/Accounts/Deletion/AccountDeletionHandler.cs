@@ -60,7 +60,7 @@ public sealed partial class AccountDeletionHandler : Component
     /// <summary>The player goes on without the account, as the guest of this device.</summary>
     public async void OnUserAccountClosed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         var overlay = BlockingOverlay.CreateBlockingOverlay(persistent: false);
         try
         {
@@ -83,8 +83,6 @@ public sealed partial class AccountDeletionHandler : Component
     void Go(string trigger)
     {
         accountViewAnimator.Fire(trigger);
-        PlayClick();
+        SoundEffects.PlayClick();
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

@@ -50,7 +50,7 @@ public sealed partial class ChangeEmail
 
     void BeginProof()
     {
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         ToggleLoading(true);
         ToggleUIInteractive(false);
         ClearErrors();

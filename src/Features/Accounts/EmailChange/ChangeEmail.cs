@@ -42,7 +42,7 @@ public sealed partial class ChangeEmail : Component
     /// <summary>The player has typed a new address.</summary>
     public void OnSubmitEmailButtonPressed()
     {
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         ClearErrors();
         if (!IsValidEmail(emailField.Text)) return;
         new Alert("Confirm your Email", $"Are you sure you want change your email address to <b>{emailField.Text}</b>? Please double check spelling.", cancelable: true)

@@ -24,7 +24,7 @@ public sealed partial class UserProfileHandler
         }
         if (Window.IsOpen) return;
         using var cover = loadingOverlay.Create();
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         try
         {
             await InitialEditWindowSetupAsync().MeasureTime("UserProfile - initial edit window setup");

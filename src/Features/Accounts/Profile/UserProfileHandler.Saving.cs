@@ -9,7 +9,7 @@ public sealed partial class UserProfileHandler
     public async void CloseEditWindowAsync(bool canceling)
     {
         if (!Window.IsOpen) return;
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         if (canceling)
         {
             Window.IsOpen = false;

@@ -9,7 +9,7 @@ public sealed partial class AuthHandler
     /// <summary>The player has typed the address.</summary>
     public void OnSubmitEmailButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         ResetErrors();
         IsValidEmail(emailField.Text);
     }

@@ -52,7 +52,7 @@ public sealed partial class AuthHandler
         }
         continueButton.Clicked.Clear();
         continueButton.Clicked.Add(() => continuePopup.Active = false);
-        continueButton.Clicked.Add(PlayClick);
+        continueButton.Clicked.Add(SoundEffects.PlayClick);
         continueButton.Clicked.Add(last.Begin);
         last.Icon?.Active = true;
         _skipEmail = last.Id == "password";

@@ -51,7 +51,7 @@ public sealed partial class AuthHandler
     /// <summary>The player wants the new account.</summary>
     public void OnSignUpButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         ResetErrors();
         if (!IsValidPassword(passwordField.Text, submitting: true) || !CanSubmitPassword()) return;
         ListenToEvents(true);
@@ -62,7 +62,7 @@ public sealed partial class AuthHandler
     /// <summary>The player wants to sign in.</summary>
     public void OnLoginButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         ResetErrors();
         if (!CanSubmitPassword()) return;
         ToggleLoading(true);
@@ -78,7 +78,7 @@ public sealed partial class AuthHandler
     /// <summary>The player has forgotten the password: a mail leads to a new one.</summary>
     public async void OnResetPasswordButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         var email = emailField.Text;
         log.Log($"reset the password of {email}");
         try

@@ -40,7 +40,7 @@ public sealed partial class AuthHandler
         backButton.Clicked.Clear();
         backButton.Clicked.Add(() =>
         {
-            PlayClick();
+            SoundEffects.PlayClick();
             callback?.Invoke();
         });
         if (step is >= 0 and < StepCount) backButton.Clicked.Add(() => ToStep(step));
@@ -58,7 +58,7 @@ public sealed partial class AuthHandler
     /// <summary>The player signs in by e-mail.</summary>
     public void OnEmailAuthButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         ToStep(1);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class AuthHandler
     public void OnAuthButtonPressed_WithLoginHint(ExternalAuth provider, string loginHint)
     {
         _initiallyAuthedUser = Auth.User.Snapshot();
-        PlayClick();
+        SoundEffects.PlayClick();
         BeginWith(provider, loginHint);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class AuthHandler : Component
     /// <summary>Closes a window.</summary>
     public void SetInactive(SceneObject window)
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         window.Active = false;
     }
 
@@ -90,8 +90,6 @@ public sealed partial class AuthHandler : Component
     {
         if (_isListening) ListenToEvents(false);
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 
     // All alerts of this screen have one button, which closes them.
     static void Tell(string title, string message, string button, Action? dismissed = null) =>

@@ -50,7 +50,7 @@ public sealed class B3Handler : Component
     public void OnWalletOverviewButtonPressed()
     {
         log.Log("opening the wallet");
-        SoundEffects.Play(sounds => sounds.uiButton1);
+        SoundEffects.PlayClick();
         ULog.LogEvent("b3_wallet_open");
         Preferences.SetInt(kTUTORIAL_DONE, 1); // Saved with what follows.
         HasShownDeprecationWarning = true;

@@ -25,13 +25,13 @@ public sealed class B3WalletOverview : Component
         log.Log("opening the B3 page");
         ULog.LogEvent("b3_website_opened");
         Pelmora.Engine.Links.Open(URLs.B3);
-        PlayClick();
+        SoundEffects.PlayClick();
     }
 
     public void OnCloseButtonPressed()
     {
         Object.Active = false;
-        PlayClick();
+        SoundEffects.PlayClick();
     }
 
     /// <summary>Explains why no balance is seen.</summary>
@@ -39,7 +39,7 @@ public sealed class B3WalletOverview : Component
     {
         new Alert("Help", "Your wallet balance is not available at the moment, but your funds are secure.", cancelable: true)
             .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
-        PlayClick();
+        SoundEffects.PlayClick();
     }
 
     public void OnResetDeprecationWarningButtonPressed() => B3Handler.ResetDeprecationWarning();
@@ -72,6 +72,4 @@ public sealed class B3WalletOverview : Component
 
     /// <inheritdoc/>
     protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

@@ -28,7 +28,7 @@ public sealed partial class NotificationCenterManager
     /// <summary>The player wants to see all messages.</summary>
     public async void OnNotificationCenterButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         CrashReportCustomKeys.Set(StateKey, "open");
         NotificationCenterButtonInteractable = false;
         try
@@ -45,7 +45,7 @@ public sealed partial class NotificationCenterManager
     /// <summary>The player has seen enough.</summary>
     public async void OnCloseNotificationCenterButtonPressed()
     {
-        PlayClick();
+        SoundEffects.PlayClick();
         NotificationCenterButtonInteractable = closeButton.Interactable = false;
         try
         {
@@ -68,7 +68,7 @@ public sealed partial class NotificationCenterManager
     public async void OnBackButtonPressed()
     {
         GoBackButtonInteractable = false;
-        PlayClick();
+        SoundEffects.PlayClick();
         CrashReportCustomKeys.Set(StateKey, "back_button_pressed");
         try
         {
@@ -95,6 +95,4 @@ public sealed partial class NotificationCenterManager
             redirectToDashboard = false;
         }
     }
-
-    static void PlayClick() => SoundEffects.Play(sounds => sounds.uiButton1);
 }

@@ -72,7 +72,7 @@ public sealed class AlertPanel : Component
         button.Object.Active = alertButton is not null;
         if (alertButton is null) return;
         if (alertButton.Handler is { } handler) button.Clicked.Add(handler);
-        button.Clicked.Add(() => SoundEffects.Play(sounds => sounds.uiButton1));
+        button.Clicked.Add(SoundEffects.PlayClick);
         if (alertButton.DismissOnClick) button.Clicked.Add(Dismiss);
         button.Object.GetInChildren<Label>()!.Text = alertButton.Title;
     }

@@ -31,6 +31,9 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
         if (Instance is { } sounds) sounds.PlaySound(which(sounds));
     }
 
+    /// <summary>Lets the player hear that a button was pressed.</summary>
+    public static void PlayClick() => Play(sounds => sounds.uiButton1);
+
     /// <summary>Plays a clip where there is somebody to play it.</summary>
     public static void PlayClip(SoundClip? clip)
     {
