@@ -45,7 +45,7 @@ public class RoadTests
         });
         // The window was closed in the middle of the second game.
         Start(folder, hour: 13, FindPoints);
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 
     static void FindPoints(Headless app)

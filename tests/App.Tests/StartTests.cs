@@ -133,7 +133,7 @@ public sealed class StartTests : IDisposable
     {
         Log.KeepOn = false;
         Environment.SetEnvironmentVariable(OtherBackEnd, null);
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 
     Headless Start()

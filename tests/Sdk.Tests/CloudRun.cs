@@ -71,7 +71,7 @@ sealed class CloudRun : IDisposable
         App.Dispose();
         between?.Dispose();
         Task.Run(async () => await backend.DisposeAsync()).Wait();
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
         Assert.Empty(failures); // Nothing that the back end didn't expect.
     }
 

@@ -12,7 +12,7 @@ static class Waits
         // However fast the app's time runs, an answer must have a chance to come before its time-out.
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(Math.Max(1, (int)(frame * 20))))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, "It takes too long.");
+            if (watch.Elapsed.TotalSeconds > 60) Assert.Fail($"It takes too long. The log ends with:\n{string.Join('\n', app.Lines.TakeLast(9).Select(line => line.Text))}");
             app.Frame(frame);
         }
     }

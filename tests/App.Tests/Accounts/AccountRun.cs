@@ -140,6 +140,6 @@ sealed class AccountRun : IDisposable
         App.Dispose();
         Between.Dispose();
         Task.Run(async () => await backend.DisposeAsync()).Wait();
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 }

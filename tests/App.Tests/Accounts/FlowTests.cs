@@ -35,7 +35,7 @@ public class FlowTests
             Assert.Null(Scenes.FindByName("Sign in"));
             Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
         }
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 
     [Fact]

@@ -109,7 +109,7 @@ sealed class DashboardRun : IDisposable
         App.Dispose();
         between.Dispose();
         Disconnect();
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 
     Dictionary<string, object?>? Answer(string function) => function switch

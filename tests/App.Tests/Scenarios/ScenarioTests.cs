@@ -87,7 +87,7 @@ public sealed class ScenarioTests : IDisposable
     public void Dispose()
     {
         foreach (var name in new[] { OtherBackEnd, "PELMORA_TEST_EMAIL", "PELMORA_TEST_PASSWORD" }) Environment.SetEnvironmentVariable(name, null);
-        Directory.Delete(folder, recursive: true);
+        Folders.Remove(folder);
     }
 
     /// <summary>Runs a scenario to its end, on the same device as the ones before, and answers its results.</summary>

@@ -45,8 +45,7 @@ public sealed class StreakWindowTests
         var (window, _) = Open(run);
         var old = Scenes.FindAll<QuestDisplay>();
         run.App.Frame(12 * 3600);
-        run.App.Until(() => Scenes.FindAll<QuestDisplay>() is { Count: > 0 } rows && !rows.Any(old.Contains), Frame);
-        Assert.DoesNotContain(Scenes.FindAll<QuestDisplay>(), quest => quest.Claimable);
+        run.App.Until(() => Scenes.FindAll<QuestDisplay>() is { Count: > 0 } rows && !rows.Any(row => row.Claimable || old.Contains(row)), Frame);
         Assert.False(window.questListDisplay.questContainerLoading!.Active);
     }
 
@@ -150,7 +149,9 @@ public sealed class StreakWindowTests
         loader.OpenStreakWindow(); // Where there are streak points to collect, the dashboard has done so already.
         run.App.Until(() => Scenes.Find<StreakWindow>() is { ownAnimator: var animator } && animator.StateName() == "Shown", Frame);
         run.App.Run(1);
-        return (Scenes.Find<StreakWindow>()!, loader);
+        var window = Scenes.Find<StreakWindow>()!;
+        run.App.Until(() => window.closeButton.Get<Button>()!.Interactable && !Canvas.IsCovered(window.closeButton.Object.Parent!), Frame); // The dashboard may still be waiting.
+        return (window, loader);
     }
 
     /// <summary>The buttons at the foot of the window.</summary>

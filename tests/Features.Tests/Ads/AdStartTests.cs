@@ -36,8 +36,7 @@ public class AdStartTests
         using var run = new AdRun();
         AdMediation.StartAnswer = new(0, IsYes: false);
         AdMediator.EnsureCreated();
-        run.App.Until(() => run.Count("ad_mediation_initialization_failed") == 1, frame: 0.01);
-        Assert.Equal(AdMediator.InitializationState.Uninitialized, AdRun.Ads.State);
+        run.App.Until(() => run.Count("ad_mediation_initialization_failed") > 0 && AdRun.Ads.State == AdMediator.InitializationState.Uninitialized, frame: 0.01); // The guest's sign-in may come between.
 
         AdMediation.StartAnswer = Answer.Soon;
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"), frame: 0.01);

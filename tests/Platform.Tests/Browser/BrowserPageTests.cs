@@ -93,7 +93,17 @@ public sealed class BrowserPageTests : IDisposable
         Open();
         Load(site.Address + "/");
 
-        static int ParentOf(Process process) => int.Parse(File.ReadAllText($"/proc/{process.Id}/stat").Split(')')[^1].Split(' ')[2]);
+        static int ParentOf(Process process)
+        {
+            try
+            {
+                return int.Parse(File.ReadAllText($"/proc/{process.Id}/stat").Split(')')[^1].Split(' ')[2]);
+            }
+            catch (IOException)
+            {
+                return 0; // It has ended since.
+            }
+        }
     }
 
     [Fact]

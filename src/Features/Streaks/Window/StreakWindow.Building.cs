@@ -8,21 +8,25 @@ public sealed partial class StreakWindow
     StreakConfig? _streakConfig;
     QuestConfig? _questConfig;
     Auth.UserSnapshot? _userSnapshot;
-    bool _isBuilding, _couldRedeem;
+    bool _isBuilding, _hasNews, _couldRedeem;
 
     static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>Shows the streak as it is known now. While a window is being built, a new one waits; news are dropped.</summary>
+    /// <summary>Shows the streak as it is known now. While a window is being built, a new one waits, and news are shown afterwards.</summary>
     public async void CreateInterface(bool isCreatingWindow)
     {
-        if (!isCreatingWindow && UiSetupSemaphore.CurrentCount == 0) return;
+        if (!isCreatingWindow && UiSetupSemaphore.CurrentCount == 0)
+        {
+            _hasNews = true;
+            return;
+        }
         var semaphore = UiSetupSemaphore;
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
         try
         {
             _isBuilding = isCreatingWindow;
             await semaphore.WaitAsync(token);
-            _isBuilding = true;
+            (_isBuilding, _hasNews) = (true, false);
             try
             {
                 await Build(isCreatingWindow, token);
@@ -34,6 +38,7 @@ public sealed partial class StreakWindow
                 if (!IsDestroyed) questListDisplay.LoadingIndicatorsShown = false;
                 semaphore.Release();
             }
+            if (_hasNews) CreateInterface(isCreatingWindow: false);
         }
         catch (OperationCanceledException e)
         {

@@ -25,7 +25,7 @@ public sealed partial class StreakWindow
         try
         {
             questListDisplay.Alive()?.LoadingIndicatorsShown = true;
-            await UserDataManager.Instance.UpdateUserRewardConfig();
+            await UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true); // An answer under way may still know the old quests.
         }
         catch (Exception e)
         {
