@@ -1,3 +1,5 @@
+using System.Net;
+
 public sealed class CashOutTests : Home
 {
     const string Redeem = "tovrasdk-redeemTovraPoints", Confirm = "handleVerificationCode_V2", Cancel = "tovrasdk-cancelLightningCashOut", Config = "tovrasdk-cashoutConfig";
@@ -53,7 +55,7 @@ public sealed class CashOutTests : Home
         for (var look = 0; look < 3; look++) Assert.Equal(("COMPLETE", false), await StateAsync());
         var mail = Assert.Single(Mails);
         Assert.Equal(("pay@pelmora.test", "Your Play Gold is here"), (mail.To, mail.Title));
-        Assert.Contains("nothing left for you to do", await (await GetAsync(mail.Link!.AbsoluteUri)).Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+        Assert.Contains("nothing left for you to do", await PageAsync(mail.Link!.AbsoluteUri));
 
         await CallAsync("userNotifiedOfCashout");
         Assert.Equal(("COMPLETE", false), await StateAsync());
@@ -86,12 +88,16 @@ public sealed class CashOutTests : Home
         Assert.NotEqual("SUCCESS", (await CallAsync(Cancel))["status"]);
         Assert.Equal(5050L, await PointsAsync());
         Assert.Equivalent(before, await CallAsync(Config), strict: true);
+        var (history, messages) = (await PageAsync("points-history/"), await PageAsync("notification-center/"));
+        foreach (var line in new[] { "Cash-outs", "\u22125\u00a0000", "Cancelled cash-outs", "+5\u00a0000" }) Assert.Contains(line, history);
+        Assert.Contains("goToCashOut", messages); // It still proposes the first cash-out.
 
         await CallAsync(Redeem, lightning);
         await WalkAsync(TimeSpan.FromMinutes(5));
         Assert.NotEqual("SUCCESS", (await CallAsync(Cancel))["status"]);
         Assert.Equal("ann@pelmora.test", Mails[^1].To);
         Assert.Equal(("COMPLETE", false), await StateAsync());
+        Assert.DoesNotContain("goToCashOut", await PageAsync("notification-center/"));
     }
 
     [Fact]
@@ -194,6 +200,8 @@ public sealed class CashOutTests : Home
 
     void SetPoints(int points) =>
         Sql($$"""INSERT INTO record VALUES ('{{Uid}}', 'player', '{"points":{{points}}}') ON CONFLICT DO UPDATE SET content = json_set(content, '$.points', {{points}})""");
+
+    async Task<string> PageAsync(string path) => WebUtility.HtmlDecode(await (await GetAsync(path)).Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
 
     async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
 

@@ -87,7 +87,7 @@ sealed partial class CashOutScreen
         views.ChangeShowAnimation(UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
         var isGuest = !Auth.User.IsStandardAccount;
         steps.Begin(signsIn: isGuest);
-        balance.Alpha = isGuest ? 0 : 1;
+        balance.Alpha = friends.Alpha = isGuest ? 0 : 1;
         if (isGuest) gate.authHandler.ToStep(0);
         gate.CashOutWindowOpened();
     }

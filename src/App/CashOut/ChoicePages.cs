@@ -38,13 +38,13 @@ sealed class ChoicePages
     public static Template<TovraSDK.Platform> PlatformRow { get; } = new(() =>
     {
         var name = new Label(Looks.Strong with { Size = 46 }) { Align = Align.Left };
-        return Row("Platform", "cash-out", new TovraSDK.Platform { platformName = name }, Line(name, 0, 0));
+        return Row("Platform", "cash-out", new TovraSDK.Platform { platformName = name }, Line(name, 60));
     });
 
     public static Template<Currency> CurrencyRow { get; } = new(() =>
     {
         Label name = new(Looks.Strong with { Size = 46 }) { Align = Align.Left }, symbol = new(Looks.Caption with { Bold = true }) { Align = Align.Left };
-        return Row("Currency", "coin", new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 22, 62), Line(symbol, 90, 20));
+        return Row("Currency", "coin", new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 60), Line(symbol, 38));
     });
 
     /// <summary>Lets the currencies take the place of the pages, make way for them and return.</summary>
@@ -76,7 +76,7 @@ sealed class ChoicePages
 
     static SceneObject Choices() => new("Choices") { Area = Popup.Line(100), Components = [new Column { Spacing = 28 }, new FitToContent()] };
 
-    static SceneObject Line(Label text, float top, float bottom) => new("Line") { Area = Area.Fill(170, top, 110, bottom), Components = [text] };
+    static SceneObject Line(Label text, float height) => new("Line") { Area = Area.Center(100, height), Components = [text] };
 
     static SceneObject Row(string name, string icon, Component labels, params SceneObject[] lines)
     {
@@ -86,7 +86,12 @@ sealed class ChoicePages
         {
             Area = Popup.Line(RowHeight),
             Components = [new Image { Box = Looks.QuietButton.Box }, new Button(), labels],
-            Children = [Icons.Icon(icon, Area.At(Align.Left, Align.Center, 96, 96, 92)), .. lines, arrow],
+            Children =
+            [
+                Icons.Icon(icon, Area.At(Align.Left, Align.Center, 96, 96, 92)),
+                new("Lines") { Area = Area.Fill(170, 0, 110, 0), Components = [new Column { StretchesWidth = true }], Children = lines },
+                arrow,
+            ],
         };
     }
 }

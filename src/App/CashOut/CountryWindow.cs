@@ -31,7 +31,7 @@ static class CountryWindow
     {
         CountrySelector it = null!;
         Label chosen = new(Looks.Strong) { Align = Align.Left, SmallestSize = 26 }, error = new(Looks.Strong with { Size = 34, Color = Looks.Danger });
-        var filter = new TextInput { Style = Looks.Input, Placeholder = "Search", Changed = new(text => it.OnFilterValueChanged(text)) };
+        var filter = new TextInput { Style = Looks.Input, Placeholder = "Search", Changed = new(text => it.OnFilterValueChanged(text)), Submitted = new(() => it.OnFilterSubmitted()) };
         var options = new SceneObject("Countries")
         {
             Area = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Pivot = Align.Top, Extra = default },

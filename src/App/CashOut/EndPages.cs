@@ -37,7 +37,7 @@ sealed class EndPages
                 Components = [done, ProcessingAnimator],
                 Children = [Rays.Build(Area.Center(620, 620), Looks.Accent.WithAlpha(0.2f)), traveller],
             },
-            Sheet.Title(ProcessingTitle), Sheet.Text(ProcessingText), Sheet.Text(ProcessingNote), Popup.Room(4),
+            Sheet.Title(ProcessingTitle), new("Text") { Area = Popup.Line(96), Components = [ProcessingText] }, Sheet.Text(ProcessingNote), Popup.Room(4),
             Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
 
         NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Almost there", Popup.Line(92)),
@@ -85,7 +85,8 @@ sealed class EndPages
 
     public Label ProcessingTitle { get; } = new(Looks.Title with { Size = 48 });
 
-    public Label ProcessingText { get; } = new(Looks.Body);
+    /// <summary>Has two lines, however long the first one is.</summary>
+    public Label ProcessingText { get; } = new(Looks.Body) { SmallestSize = 24, Wraps = true };
 
     public Label ProcessingNote { get; } = new(Looks.Caption with { Size = 32 });
 

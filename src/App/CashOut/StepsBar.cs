@@ -27,6 +27,10 @@ sealed class StepsBar : Component
         };
     }
 
+    protected override void Enabled() => TovraSDK.CashOut.OnPendingLightning += WaitForWallet;
+
+    protected override void Disabled() => TovraSDK.CashOut.OnPendingLightning -= WaitForWallet;
+
     /// <summary>Shows the way from its beginning, which for a guest is signing in.</summary>
     public void Begin(bool signsIn)
     {
@@ -49,6 +53,9 @@ sealed class StepsBar : Component
                 .InRealTime().Play();
         }
     }
+
+    // The player still has to hand the invoice to a wallet.
+    void WaitForWallet() => Show(Confirmation);
 
     static SceneObject Sign(string icon)
     {

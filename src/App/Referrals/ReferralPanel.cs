@@ -68,7 +68,7 @@ static class ReferralPanel
     /// <summary>Grows below the invitation each time that comes.</summary>
     static SceneObject Line()
     {
-        var line = new SceneObject("Line") { Area = Area.Bottom(20, 260, 6, 46), Components = [new Image { Box = new(Looks.Accent) { Radius = 3 }, TakesPointer = false }] };
+        var line = new SceneObject("Line") { Area = new() { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Extra = new(-152, 6), Position = new(44, 11) }, Components = [new Image { Box = new(Looks.Accent) { Radius = 3 }, TakesPointer = false }] };
         line.Add(new Animator { RealTime = true, States = [new("Growing", line.ScaleTo(Vector2.One, 0.6f, Ease.OutCubic, from: new Vector2(0, 1)).Delay(0.4f))] });
         return line;
     }

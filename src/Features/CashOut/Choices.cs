@@ -16,5 +16,10 @@ public sealed class Currency : Component
 
     public void SetCurrencyName(string text) => currencyName.Text = text;
 
-    public void SetCurrencySymbol(string text) => currencySymbol.Text = text;
+    /// <summary>Sets the symbol, which is seen unless it only repeats the name.</summary>
+    public void SetCurrencySymbol(string text)
+    {
+        currencySymbol.Text = text;
+        currencySymbol.Object.Active = !text.Equals(currencyName.Text, StringComparison.OrdinalIgnoreCase);
+    }
 }

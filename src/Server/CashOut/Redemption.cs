@@ -37,7 +37,7 @@ static class Redemption
     {
         var mine = CashOuts.Of(call);
         if (mine.Last is not { } last || !last.IsClaimable(call.Now)) return new() { ["status"] = "NOTHING_PENDING" };
-        call.Player.Points += last.Points;
+        call.Book("Cancelled cash-outs", last.Points);
         (mine.Last, mine.Previous) = (mine.Previous, null);
         return new() { ["status"] = "SUCCESS", ["refundedPoints"] = last.Points.ToString(CultureInfo.InvariantCulture) };
     }
@@ -65,7 +65,7 @@ static class Redemption
             Invoice = order.Platform.IsLightning ? "PELMORA-PLAY-INVOICE-" + RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 20) : "",
             WalletId = call.Text("walletId"),
         };
-        player.Points = 0;
+        call.Book("Cash-outs", -player.Points);
         (mine.Last, mine.Previous) = (paid, mine.Last);
         if (!order.Platform.IsLightning) mine.LastEmails[order.Platform.Key] = email;
         return Created(paid);

@@ -29,15 +29,15 @@ sealed record Message(int Id, string Type, string Icon, string Title, string Tex
         new(6, "link", "dice", "Next from our kitchen", "Tavilo: drop pancake after pancake and build a tower that never ends.", "Have a look", After(15)) { Path = PromotedGame.Tavilo.Path },
         new(7, "gift", "gift", "25 bars filled!", "You are a regular now, and regulars get something extra.", "Open the gift", After(25)) { Offer = "regular", PopsUp = true },
         new(8, "multiplier", "party-power", "Triple points!", "A short one: ten minutes in which each reward bar counts three times.", "Start now", After(60)) { Offer = "triple", PopsUp = true },
-        new(9, "cashOut", "cash-out", "Time to cash out", "You have enough points for your first cash-out.", "Cash out", call => call.Player.Points >= Content.CashOutPoints),
+        new(9, "cashOut", "cash-out", "Time to cash out", "You have enough points for your first cash-out.", "Cash out", call => call.Player.Points >= Content.CashOutPoints && !HasCashedOut(call)),
         new(10, "news", "profile", "A friend has joined", $"Your link has brought somebody new: {Content.ReferralPoints} points for each of you.", "", call => call.Get<Referral>().Friends > 0),
     ];
 
     /// <summary>What an account remembers once it has taken what the message brings.</summary>
     public string Thing => $"{Type} {Offer}";
 
-    /// <summary>Whether the caller has had what the message brings.</summary>
-    public bool IsTaken(Call call) => Offer is not "" && call.Get<Once>().Has(Thing);
+    /// <summary>Whether the caller has had what the message brings, or done what it proposes.</summary>
+    public bool IsTaken(Call call) => Type is "cashOut" ? HasCashedOut(call) : Offer is not "" && call.Get<Once>().Has(Thing);
 
     /// <summary>What its page asks the game to do when the button is pressed.</summary>
     public Fields Action(Call call) => Type switch
@@ -48,6 +48,8 @@ sealed record Message(int Id, string Type, string Icon, string Title, string Tex
         "cashOut" => new() { ["action"] = "launchSequence", ["auth"] = true, ["goToCashOut"] = true },
         _ => new() { ["action"] = "openExternal", ["link"] = call.AddressOf(Path) },
     };
+
+    static bool HasCashedOut(Call call) => call.Get<CashOuts>().Last is not null;
 
     /// <summary>Once the player has filled so many reward bars.</summary>
     static Func<Call, bool> After(int bars) => call => call.Player.AllLevels >= bars;

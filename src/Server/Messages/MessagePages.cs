@@ -63,7 +63,7 @@ static class MessagePages
 
     /// <summary>What the player can do about a message.</summary>
     static Html Way(Call call, Message message, string look) =>
-        message.IsTaken(call) ? Html.Of($"""<p class="done">{(message.Type is "gift" ? "Opened" : "Started")}</p>""")
+        message.IsTaken(call) ? Html.Of($"""<p class="done">{message.Type switch { "gift" => "Opened", "cashOut" => "Done", _ => "Started" }}</p>""")
         : message.Button is "" ? default
         : GamePage.Button(message.Button, message.Action(call), look);
 }

@@ -200,6 +200,8 @@ public class CashOutTests
         run.Open();
         var before = Offered();
         run.Leave();
+        run.App.Run(0.5);
+        Assert.Equal(1, Scenes.Find<StreakPointPanelDisplay>()!.Object.Alpha); // What was on the dashboard is there again.
         run.Open();
         Assert.Equal(before, Offered());
         run.Leave();

@@ -13,7 +13,7 @@ public sealed class InvoiceTests : IDisposable
         run.App.Until(() => Scenes.Find<CountrySelector>()?.loading.Active == false, 1 / 60.0);
         run.Choose("Choose");
         run.App.Type("germ");
-        run.Choose("Germany");
+        run.App.Tap(Key.Enter);
         run.Choose("Continue");
         run.Answer("Copied!", "Okay");
         Assert.StartsWith("PELMORA-PLAY-INVOICE-", Clipboard.Text);

@@ -48,6 +48,12 @@ public sealed partial class CountrySelector : Component
         foreach (var option in _countryOptionsList) option.Object.Active = option.MatchesInput(input);
     }
 
+    /// <summary>Takes the country if no other goes with what is typed.</summary>
+    public void OnFilterSubmitted()
+    {
+        if (_countryOptionsList.FindAll(option => option.Object.Active) is [var only]) only.OnButtonPressed();
+    }
+
     /// <summary>Takes a country, and closes the list.</summary>
     public void OnCountrySelected(Country country)
     {
