@@ -37,6 +37,12 @@ public sealed class StartTests : IDisposable
             Assert.Null(Scenes.FindByName("I agree"));
             Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
         }
+
+        using (var app = Start())
+        {
+            Device.LaunchExtras = new Dictionary<string, string> { ["push.message_id"] = "1", ["action"] = "openStreakWindow" };
+            app.Until(() => Scenes.Find<StreakWindow>() is not null, Frame);
+        }
     }
 
     [Fact]

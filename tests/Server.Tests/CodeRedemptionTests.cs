@@ -35,6 +35,26 @@ public sealed class CodeRedemptionTests : Home
     }
 
     [Fact]
+    public async Task A_guest_whose_account_took_over_gets_nothing_and_reads_why()
+    {
+        Envelope["tovradeviceguid"] = "sofa";
+        Envelope["luid"] = await SignInGuestAsync();
+        await RedeemAsync("SLICE");
+        var tokens = new List<string>();
+        foreach (var friend in new[] { "ann", "bob" })
+        {
+            await SignInAsync("create", new(friend + "@pelmora.test", "secret"));
+            await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+            tokens.Add((string)(await CallAsync("tovrasdk-createReferral"))["token"]!);
+        }
+        await SignInGuestAsync();
+        Assert.Equal("ALREADY_ACTIVATED", await RedeemAsync("SLICE"));
+        Assert.Equal("SELF_REFER", await RedeemAsync(tokens[0]));
+        Assert.Equal("UNKNOWN", await RedeemAsync(tokens[1])); // Neither was referred before.
+        Assert.Equal(0L, await PointsAsync());
+    }
+
+    [Fact]
     public async Task The_page_for_friends_has_the_game_share_the_players_own_link_whatever_the_address_says()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));

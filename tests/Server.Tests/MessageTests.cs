@@ -119,7 +119,7 @@ public sealed partial class MessageTests : Home
         return ((long)center["newMessages"]!, popups.Count == 0 ? "" : JsonSerializer.Serialize(popups));
     }
 
-    [GeneratedRegex("data-message=\"(.*?)\"")]
+    [GeneratedRegex("<button [^>]*data-messages=\"\\[(?:{[^}]*playSound[^}]*},)?(.*?)]\"")]
     private static partial Regex Message();
 
     [GeneratedRegex("<.*?>")]

@@ -60,15 +60,19 @@ static class ReferralPanel
         Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(pressed) }],
         Children =
         [
-            Icons.Icon(icon, Area.At(Align.Left, Align.Center, 72, 72, 56)),
-            new("Caption") { Area = Area.Fill(104, 8, 16, 8), Components = [new Label(Looks.Strong) { Text = caption, Size = 34, SmallestSize = 22, Wraps = true }] },
+            Icons.Icon(icon, Area.At(Align.Left, Align.Center, 80, 80, 60)),
+            new("Caption") { Area = Area.Fill(108, 8, 8, 8), Components = [new Label(Looks.Strong with { Size = 34 }) { Text = caption, SmallestSize = 22, Wraps = true, Align = Align.Left }] },
         ],
     };
 
-    /// <summary>Grows below the invitation each time that comes.</summary>
+    /// <summary>Grows along the lower edge of the invitation each time that comes.</summary>
     static SceneObject Line()
     {
-        var line = new SceneObject("Line") { Area = new() { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Extra = new(-152, 6), Position = new(44, 11) }, Components = [new Image { Box = new(Looks.Accent) { Radius = 3 }, TakesPointer = false }] };
+        var line = new SceneObject("Line")
+        {
+            Area = new() { AnchorMin = Align.BottomLeft, AnchorMax = Align.BottomRight, Extra = new(-64, 8), Position = new(0, -4) },
+            Components = [new Image { Box = new(Looks.Accent) { Radius = 4 }, TakesPointer = false }],
+        };
         line.Add(new Animator { RealTime = true, States = [new("Growing", line.ScaleTo(Vector2.One, 0.6f, Ease.OutCubic, from: new Vector2(0, 1)).Delay(0.4f))] });
         return line;
     }

@@ -12,7 +12,7 @@ static class ShareWindow
         ShareSheet sheet = null!;
         SceneObject whole = null!;
         Label title = new(Looks.Title), text = new(Looks.Body with { Size = 34 }) { Marked = false, Wraps = true };
-        var copy = Looks.GoButton.Button("Copy", Area.Fill(), () => sheet.Copy());
+        var copy = Looks.GoButton.Button("Copy", Area.Fill(), SoundEffects.PlayClick, () => sheet.Copy());
         var ground = new SceneObject("Text")
         {
             Area = Popup.Line(320),
@@ -25,7 +25,7 @@ static class ShareWindow
             {
                 Area = Popup.Line(124),
                 Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy],
+                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), SoundEffects.PlayClick, () => sheet.Mail()), copy],
             },
             Looks.QuietButton.Button("Close", Popup.Line(110), Close).OnEscape());
         window.Active = true;

@@ -35,19 +35,19 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
             if (IsText(message)) message = new JsonObject { [ActionKey] = message };
             if (!IsText(message?[ActionKey]))
             {
-                Log.LogError($"could not parse '{rawMessage}'");
+                Log.LogError($"could not parse '{rawMessage?.WithMaskedCode}'");
                 return false;
             }
         }
         catch (Exception e)
         {
-            Log.LogError($"couldn't parse '{rawMessage}' to JSON due to: {e.Message}");
+            Log.LogError($"couldn't parse '{rawMessage?.WithMaskedCode}' to JSON due to: {e.Message}");
         }
         foreach (var handler in handlers)
         {
             if (await handler.Handle(rawMessage, message, args)) return true;
         }
-        if (reportUnhandledEvent) Log.LogError($"did not handle '{rawMessage}'");
+        if (reportUnhandledEvent) Log.LogError($"did not handle '{rawMessage?.WithMaskedCode}'");
         return false;
     }
 

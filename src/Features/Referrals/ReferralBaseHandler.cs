@@ -18,7 +18,7 @@ public abstract class ReferralBaseHandler : ActionHandler, IPageMessageHandler<R
     {
         if (message.Text(kREFERRAL_ACTION_KEY) is { Length: > 0 } action)
             return string.Equals(action, ActionName, StringComparison.OrdinalIgnoreCase) ? HandleAction(rawJsMessage, message!, args) : Task.FromResult(false);
-        ULog.LogError($"'{rawJsMessage}' is not formatted correctly");
+        ULog.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
         return Task.FromResult(false);
     }
 

@@ -23,6 +23,7 @@ public sealed class ReferralShareHandler : ReferralBaseHandler
     {
         Log.LogLong($"ShareReferralUrl called with referralUrl: {referralUrl.WithMaskedCode}");
         if (referralUrl is "") return;
+        SoundEffects.PlayClick();
         ShareSheet.Show("Tovra Referral Link", $"Come and play with me on Tovra and collect rewards! Here is my referral link: {referralUrl}");
     }
 }

@@ -56,15 +56,15 @@ static class GamePage
 
     // The game offers a function for messages to the pages that it shows. In a browser there is none, and nobody to take them.
     const string Script = """
-        const post = message => window.postToApp?.(message);
-        JSON.parse(document.body.dataset.messages).forEach(message => post(JSON.stringify(message)));
+        const post = element => JSON.parse(element.dataset.messages).forEach(message => window.postToApp?.(JSON.stringify(message)));
+        post(document.body);
         document.addEventListener('click', event => {
           const button = event.target.closest('button');
-          if (!button) return;
-          post('{"action":"playSound","sound":"button"}');
-          post(button.dataset.message);
+          if (button) post(button);
         });
         """;
+
+    static readonly Fields click = new() { ["action"] = "playSound", ["sound"] = "button" };
 
     /// <summary>Makes a page.</summary>
     /// <param name="title">What it is about; the game's window says so above it.</param>
@@ -89,8 +89,9 @@ static class GamePage
         </html>
         """).Text));
 
-    /// <summary>A button that posts a message.</summary>
-    public static Html Button(string text, Fields message, string look = "") => Html.Of($"""<button class="{look}" data-message="{Json(message)}">{text}</button>""");
+    /// <summary>A button that posts a message, and before it one that lets the press be heard; not all windows of the game take that.</summary>
+    public static Html Button(string text, Fields message, string look = "", bool isHeard = true) =>
+        Html.Of($"""<button class="{look}" data-messages="{Json(isHeard ? [click, message] : new[] { message })}">{text}</button>""");
 
     /// <summary>One of the game's icons.</summary>
     public static Html Icon(string name, string look = "") => Html.Of($"""<img class="{look}" alt="" src="{Page.Drawing("icon/" + name)}">""");

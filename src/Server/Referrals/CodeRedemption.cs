@@ -14,7 +14,7 @@ static class CodeRedemption
 
     static string Redeem(Call call, PromoCode promo)
     {
-        if (!call.Get<Once>().Take("code " + promo.Word)) return "ALREADY_ACTIVATED";
+        if (!call.Get<Once>().Take("code " + promo.Word)) return Refuse(call, "code " + promo.Word, "ALREADY_ACTIVATED");
         call.Book("Promo codes", promo.Points);
         return "SUCCESS";
     }
@@ -23,11 +23,14 @@ static class CodeRedemption
     static string Refer(Call call, string token)
     {
         if (Referral.Owner(call, token) is not { } friend) return "BUID_NOT_FOUND";
-        if (friend.Uid == call.Caller.Uid) return "SELF_REFER";
-        if (!call.Get<Once>().Take("referral")) return "ALREADY_REFERRED";
+        if (friend.Uid == call.Caller.Uid || friend.Uid == call.Player.MovedTo) return "SELF_REFER";
+        if (!call.Get<Once>().Take("referral")) return Refuse(call, "referral", "ALREADY_REFERRED");
         call.Book("Invitations", Content.ReferralPoints);
         call.Book(friend, "Invitations", Content.ReferralPoints);
         call.Get<Referral>(friend).Friends++;
         return "SUCCESS";
     }
+
+    /// <summary>Nobody reads that they have had what they never had: a guest whose account took over is refused that, too.</summary>
+    static string Refuse(Call call, string thing, string reason) => call.Get<Once>().Taken.Contains(thing) ? reason : "UNKNOWN";
 }

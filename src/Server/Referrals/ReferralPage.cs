@@ -17,7 +17,7 @@ static class ReferralPage
         return GamePage.Of("Invite friends", Html.Of($"""
             {GamePage.Icon("gift-open", "large")}
             <h1>{Content.ReferralPoints} points for you, <span class="accent">{Content.ReferralPoints} for your friend</span></h1>
-            {GamePage.Button("Share my link", new() { ["action"] = "shareReferralUrl", ["referralUrl"] = link })}
+            {GamePage.Button("Share my link", new() { ["action"] = "shareReferralUrl", ["referralUrl"] = link }, isHeard: false)}
             <p class="quiet">Or tell your friend to type this promo code:</p>
             <p class="code">{call.Get<Referral>().Token}</p>
             <ol>

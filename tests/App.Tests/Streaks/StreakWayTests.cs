@@ -30,7 +30,11 @@ public class StreakWayTests
     {
         using var run = new DashboardRun(isReal: true);
         run.App.Until(() => Scenes.Find<StreakPointPanelDisplay>() is not null);
-        run.App.Run(0.5);
+        UIController.Instance!.ToSettings();
+        run.App.Run(1);
+        UIController.Instance.ToDashboard();
+        run.App.Run(1);
+        Assert.Equal(1, Scenes.Find<StreakPointPanelDisplay>()!.Object.Alpha);
         run.App.ClickOn(Scenes.Find<StreakPointPanelDisplay>()!.Object);
         Opens();
 

@@ -83,6 +83,25 @@ public class FocusTests
     }
 
     [Fact]
+    public void An_input_under_a_window_keeps_the_keyboard_but_gets_nothing()
+    {
+        using var app = new Headless();
+        var input = new TextInput { Text = "one" };
+        var canvas = Show(Box("Input", Area.Center(600, 100), input));
+        Focus.Set(input);
+
+        var window = canvas.Add(Box("Window", Area.Fill()));
+        app.Type("two");
+        app.Tap(Key.Backspace);
+        Assert.Equal("one", input.Text);
+
+        window.Destroy();
+        app.Step();
+        app.Type("!");
+        Assert.Equal("one!", input.Text);
+    }
+
+    [Fact]
     public void Tab_scrolls_to_what_is_out_of_view()
     {
         using var app = new Headless();

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Popups = TovraSDK.NotificationCenterPopups;
 
 namespace Features.Tests;
@@ -47,6 +48,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void What_a_message_brings_is_seen_before_the_game_goes_on()
+    {
+        var gift = new SlowGift();
+        Assets.Register("Event Config/Notification Center Event Processor Config", new NotificationCenterEventProcessorConfig { handlers = [gift] });
+        Send(Message(12));
+        game.GameContinue();
+        run.App.Until(() => IsSeen(12), Frame);
+        FakeWebPage.All[^1].Post(gift.ActionName);
+        run.App.Run(2);
+        Assert.False(BareCenter.Make().IsNotificationCenterVisible());
+        Assert.Equal(0, goesOn);
+        gift.Seen.SetResult(true);
+        run.App.Until(() => goesOn == 1, Frame);
+    }
+
+    [Fact]
     public void A_message_that_never_comes_holds_nobody_up_for_good()
     {
         BareCenter.Make();
@@ -77,5 +94,21 @@ public sealed class PopupTests : IDisposable
         var reply = run.Call("tovrasdk-userRewardConfig").ToDictionary();
         reply["notificationCenter"] = new Dictionary<string, object?> { ["popupMessages"] = messages.Index().ToDictionary(pair => $"{pair.Index}", pair => pair.Item) };
         UserDataManager.Instance.UserRewardConfig = UserRewardConfig.From(Auth.User.Snapshot(), new(reply));
+    }
+
+    /// <summary>Closes the messages, and then takes its time.</summary>
+    sealed class SlowGift : NotificationCenterBaseHandler
+    {
+        public TaskCompletionSource<bool> Seen { get; } = new();
+
+        public override string ActionName => "open";
+
+        public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) => Seen.Task;
+
+        public override async Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
+        {
+            await args.NotificationCenter.Close();
+            return await Seen.Task;
+        }
     }
 }

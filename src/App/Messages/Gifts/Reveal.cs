@@ -29,11 +29,11 @@ static class Reveal
         return material;
     }
 
-    /// <summary>Fills the window with its veil, and takes all presses.</summary>
+    /// <summary>Fills the window with its veil, takes all presses, and lets a game wait.</summary>
     public static SceneObject Ground(Image image)
     {
         image.Sprite = Assets.Sprite(Glow);
-        return new("Veil") { Area = Area.Fill(), Components = [image] };
+        return new("Veil") { Area = Area.Fill(), Components = [image, new PauseWhileOpen()] };
     }
 
     /// <summary>Rays around the thing.</summary>

@@ -67,13 +67,15 @@ public static class Focus
     /// <summary>Takes a key or a typed text: for the current control, else to go on to another one or to use it.</summary>
     internal static void Take(in InputEvent input)
     {
-        if (Current?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
+        // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
+        var control = Current is not null && CanReach(Current) ? Current : null;
+        if (control?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
         switch (input.Key, input.Modifiers)
         {
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
-            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(Current); break;
-            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(Current); break;
+            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(control); break;
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(control); break;
             case (Key.Escape, Modifiers.None) when !input.IsRepeat: Leave(); break;
         }
     }
@@ -87,8 +89,7 @@ public static class Focus
 
     static void Use(Control? control)
     {
-        // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
-        if (control is null || !CanReach(control)) return;
+        if (control is null) return;
         IsVisible = true;
         Activate(control);
     }

@@ -23,7 +23,7 @@ public abstract class NotificationCenterBaseHandler : ActionHandler, IPageMessag
     {
         if (message.Text(ActionKey) is not { Length: > 0 } action)
         {
-            ULog.LogError($"'{rawJsMessage}' is not formatted correctly");
+            ULog.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
             return Task.FromResult(false);
         }
         return action.Equals(ActionName, StringComparison.OrdinalIgnoreCase) ? HandleAction(rawJsMessage, message!, ncArgs) : Task.FromResult(false);

@@ -3,6 +3,11 @@ namespace TovraSDK;
 // What the page asks for.
 public sealed partial class NotificationCenterManager
 {
+    int deeds;
+
+    /// <summary>Whether something is still under way that a page has asked for, such as a gift that is being revealed.</summary>
+    public bool IsActing => deeds > 0;
+
     /// <summary>Does what a message of the page asks for. A page that leaves with the window has nothing more to say.</summary>
     public async void HandleIncomingJsMessage(string message)
     {
@@ -10,7 +15,7 @@ public sealed partial class NotificationCenterManager
         if (isClosing) return;
         try
         {
-            if (NotificationCenterEventProcessorConfig.Retrieve() is { } processor) await processor.HandleJsMessage(message, new(this));
+            if (NotificationCenterEventProcessorConfig.Retrieve() is { } processor) await Count(processor.HandleJsMessage(message, new(this)));
         }
         catch (Exception e)
         {
@@ -28,7 +33,7 @@ public sealed partial class NotificationCenterManager
         {
             CrashReportCustomKeys.Set(StateKey, "deep_link_received");
             var (link, args) = (DeepLinkInfo.Create(url), new NotificationCenterArgs(this));
-            var isHandled = await Offer(NotificationCenterEventProcessorConfig.Retrieve()) || await Offer(DeepLinkEventProcessorConfig.Retrieve());
+            var isHandled = await Count(Offer(NotificationCenterEventProcessorConfig.Retrieve())) || await Offer(DeepLinkEventProcessorConfig.Retrieve());
             if (!isHandled) log.LogWarning($"did not find any handler for '{shown}'");
             CrashReportCustomKeys.Set(StateKey, "deep_link_handled");
 
@@ -41,6 +46,19 @@ public sealed partial class NotificationCenterManager
         {
             log.LogError($"failed to handle deep link: {shown}");
             log.Log(e, nameof(HandleIncomingDeepLinkFromWebView));
+        }
+    }
+
+    async Task<bool> Count(Task<bool> deed)
+    {
+        deeds++;
+        try
+        {
+            return await deed;
+        }
+        finally
+        {
+            deeds--;
         }
     }
 }

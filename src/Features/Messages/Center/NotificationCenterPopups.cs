@@ -139,6 +139,8 @@ public sealed partial class NotificationCenterPopups : Singleton<NotificationCen
                 OpenPopUpMessageFireAndForget(popup);
                 await WaitForPopupClose(nc, checkForMessages: false, unpauseGame: false);
                 await Task.Yield();
+                // First the player sees what the message has brought, or all messages again when that was nothing.
+                await Wait.Until(() => nc.IsDestroyed || !nc.IsActing && !nc.IsNotificationCenterVisible()).AsTaskAsync();
                 if (nc.IsDestroyed || !WebPages.HasBrowser) break;
             }
         }

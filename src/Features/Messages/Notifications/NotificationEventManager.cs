@@ -29,6 +29,7 @@ public sealed class NotificationEventManager : Singleton<NotificationEventManage
     {
         while (!CloudManager.IsReady()) yield return Wait.NextFrame;
         while (!RemoteConfig.IsReady) yield return Wait.NextFrame;
+        while (!NotificationHandler.IsCreated) yield return Wait.NextFrame; // It knows what has started the app; a quick back end is ready before it.
         if (!NotificationHandler.WasLaunchedByNotification)
         {
             log.LogVerbose("was not launched by notification");

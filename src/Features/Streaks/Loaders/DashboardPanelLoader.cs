@@ -23,6 +23,13 @@ public sealed class DashboardPanelLoader : StreakLoader
     /// <summary>Opens the streak window.</summary>
     public void OnButtonPressed() => windowLoader.SpawnFireAndForget();
 
+    /// <summary>Whoever comes back to the dashboard finds the panel again: its animator has forgotten meanwhile that it was shown.</summary>
+    protected override void Enabled()
+    {
+        base.Enabled();
+        if (_streakDashboardHandle is { IsCompletedSuccessfully: true, Result: var panel }) panel.ShowInstantly();
+    }
+
     /// <inheritdoc/>
     protected override async Task DoSpawnAsync(UserRewardConfig userRewardConfig, CancellationToken cancellationToken)
     {

@@ -6,7 +6,6 @@ public sealed class StreakPointPanelDisplay : Component
     const string VisibleHash = "Visible", InstantlyVisibleHash = "Instantly Visible", ShiningHash = "Shining";
 
     ICommand? _onCommandClicked;
-    bool isShown;
 
     /// <summary>Raised when the panel is ready.</summary>
     public Signal onSetup { get; init; } = new();
@@ -50,13 +49,11 @@ public sealed class StreakPointPanelDisplay : Component
     {
         Object.Active = true;
         panelAnimator.Set(VisibleHash, true);
-        isShown = true;
     }
 
     /// <summary>Lets the panel leave.</summary>
     public void SlideOut()
     {
-        isShown = false;
         if (!Object.ActiveInScene) return;
         panelAnimator.Reset(InstantlyVisibleHash);
         panelAnimator.Set(VisibleHash, false);
@@ -87,7 +84,6 @@ public sealed class StreakPointPanelDisplay : Component
     /// <inheritdoc/>
     protected override void Enabled()
     {
-        if (isShown) ShowInstantly(); // The animator forgets it whenever another view takes the place of this one.
         if (UserDataManager.Instance.UserRewardConfig is { } rewards) OnUserRewardConfigUpdated(rewards);
         else if (autoUpdateStreakPoints) UpdatePointsToCurrentValue();
     }

@@ -9,7 +9,7 @@ public static class Common
     public static async Task OpenStreakWindowAsync()
     {
         var exit = App.Exit;
-        while (!exit.IsCancellationRequested && (SceneChecker.IsLoading || SceneChecker.IsSplash)) await TaskUtil.WaitForFramesTask(1, exit);
+        while (!exit.IsCancellationRequested && (SceneChecker.IsLoading || !SceneChecker.IsInDashboard && !SceneChecker.IsInGameScene)) await TaskUtil.WaitForFramesTask(1, exit);
         if (Scenes.Find<StreakWindow>() is not null) return;
         var loader = Scenes.FindAll<StreakWindowLoader>().MinBy(loader => loader.Object.IsPersistentAcrossScenes())
             ?? throw new InvalidOperationException("no streak window loaders found");

@@ -27,8 +27,8 @@ public sealed class PageNotice : Component
     }
 
     /// <summary>Says that no browser was found here that could show the page, and offers to open it outside the game.</summary>
-    internal static PageNotice NoBrowser(SceneObject place, Action open) => Show(place, "This page opens\nin your browser",
-        "With Chromium, Chrome or Edge on this computer you'd see it right here.", "Open", open);
+    internal static PageNotice NoBrowser(SceneObject place, Action open) => Show(place, "A browser is missing",
+        "The game shows this page with Chromium, Chrome or Edge. Install one of them and start the game again.", "Open outside the game", open);
 
     /// <summary>Says that the browser has ended, and offers to load the page again.</summary>
     internal static PageNotice Stopped(SceneObject place, Action loadAgain) => Show(place, "The page has stopped",
