@@ -54,6 +54,28 @@ public sealed class StreakTests : Home
         Assert.Equal([116, 113, 83, 4], held);
     }
 
+    [Theory]
+    [InlineData(3650)]
+    [InlineData(-3650)]
+    public async Task A_clock_that_was_wrong_for_a_while_costs_no_tokens(int days)
+    {
+        await SignInGuestAsync();
+        await HoldTokensAsync(100);
+        foreach (var left in new[] { 97, 94, 91 })
+        {
+            await StartOnAsync(days);
+            await StartOnAsync(1 - days);
+            Assert.Equal(left, (await StateAsync()).Tokens);
+        }
+
+        async Task StartOnAsync(int later)
+        {
+            Clock.Now += TimeSpan.FromDays(later);
+            await SignInGuestAsync();
+            await StateAsync();
+        }
+    }
+
     [Fact]
     public async Task Claims_that_are_pressed_together_again_or_after_midnight_pay_once()
     {

@@ -1,19 +1,22 @@
 namespace Pelmora.Streaks;
 
-/// <summary>Says in words that a missed day costs nothing, where the number would be 0.</summary>
+/// <summary>Shows something else where a missed day would cost 0 tokens.</summary>
 sealed class FreeOfCost : Component
 {
-    /// <summary>Shows the number, with its sign.</summary>
+    /// <summary>The cost, with its sign.</summary>
     public required Label Number { get; init; }
 
-    /// <summary>The number with all that belongs to it.</summary>
-    public required SceneObject Cost { get; init; }
+    /// <summary>What is seen while there is a cost.</summary>
+    public required IReadOnlyList<SceneObject> Costs { get; init; }
+
+    /// <summary>What is seen while there is none.</summary>
+    public required SceneObject Free { get; init; }
 
     protected override void Step()
     {
         var isFree = Number.Text == "-0";
-        if (Cost.Active != isFree) return;
-        Cost.Active = !isFree;
-        Get<Label>()!.Text = isFree ? "Missed days cost nothing yet" : "A missed day costs";
+        if (Free.Active == isFree && Costs[0].Active != isFree) return;
+        Free.Active = isFree;
+        foreach (var part in Costs) part.Active = !isFree;
     }
 }

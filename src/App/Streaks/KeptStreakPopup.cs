@@ -23,7 +23,7 @@ static class KeptStreakPopup
                 new("Tomorrow")
                 {
                     Area = Area.Bottom(160, Width - 130, 150),
-                    Components = [new Label(Looks.Body) { Text = "Your tokens are safe for today. Come back tomorrow and keep it burning.", Wraps = true }],
+                    Components = [new Label(Looks.Body) { Text = "Your tokens are safe for today. New quests bring more tomorrow.", Wraps = true }],
                 },
             ],
         };

@@ -1,3 +1,5 @@
+using static TovraSDK.IndividualQuestConfig;
+
 namespace Pelmora.Streaks;
 
 /// <summary>A quest: its reward, what to do and how far it is, and the button that plays or claims.</summary>
@@ -23,15 +25,17 @@ static class QuestRow
         button.Add(ad);
         ad.Active = false;
         var paper = Confetti.Burst(22, (500, 1200));
+        var gain = new PointsGained();
         var back = new Image { Box = new(Color.White) { Radius = 28 } };
         quest = new()
         {
             questClaimButton = claim, rewardLoader = loader, descriptionText = text, progressText = progress, progressBar = bar.Get<DeltaProgressBar>()!,
             backgroundImage = back, darkenRewardFrameImage = taken, alphaText = [text, progress], progressOverlayFill = bar.Find("Fills/Full")!.Get<Image>(),
             unclaimedColorScheme = new(ground, Looks.Accent, 1), claimedColorScheme = new(done, Color.Parse("#2CC583"), 0.65f),
-            questSuccessfullyClaimed = new(_ =>
+            questSuccessfullyClaimed = new(result =>
             {
                 paper.Play();
+                if (result.Reward is RewardType.PlayerPoints or RewardType.StreakPoints) gain.Show(result.RewardAmount);
                 SoundEffects.Play(static sounds => sounds.confettiExplosion);
             }),
         };
@@ -44,7 +48,7 @@ static class QuestRow
                 reward,
                 new("Taken") { Area = Area.At(Align.Left, Align.Center, 92, 92, 68), Active = false, Components = [taken], Children = [Icons.Icon("check", Area.Fill(18))] },
                 new("Text") { Area = Area.Fill(Left, 12, ButtonWidth + 46, 56), Components = [text] },
-                bar, button,
+                bar, button, gain.Build(Area.Fill(Left, 0, ButtonWidth + 46, 0)),
                 new("Paper") { Area = Area.At(Align.Right, Align.Center, 1, 1, -ButtonWidth / 2), Components = [paper] },
             ],
         };

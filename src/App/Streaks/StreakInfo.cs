@@ -28,7 +28,7 @@ static class StreakInfo
             Looks.Title.Label("How it works", Popup.Line(80)),
             Point(Icon("art/streak/token.png"), new(Looks.Body) { Size = 34, Text = "Quests bring tokens. The more you have, the higher your tier and your bonus." }),
             tiers,
-            Point(cost, missed),
+            Missed(cost, consumption.consumptionText, missed),
             Point(Icon(StreakCoin.Picture), interval),
             Looks.GoButton.Button("Got it", Popup.Line(124), () => info.DestroySelf()).OnEscape());
         window.Active = true;
@@ -38,6 +38,15 @@ static class StreakInfo
         };
         return new("Streak info") { Layer = Layers.Overlay, Components = [new Canvas { Order = Layers.RevealOrder }, info], Children = [window] };
     });
+
+    /// <summary>What a missed day costs; while that is nothing, the sign of the quest that keeps the streak stands there.</summary>
+    static SceneObject Missed(SceneObject cost, Label number, Label text)
+    {
+        var (point, calendar) = (Point(cost, text), Icon("art/streak/keep.png"));
+        point.Add(calendar);
+        point.Add(new FreeOfCost { Number = number, Costs = [cost], Free = calendar });
+        return point;
+    }
 
     static SceneObject Point(SceneObject sign, Label text)
     {

@@ -12,7 +12,7 @@ static class StreakPanel
     static SceneObject Build()
     {
         StreakPointPanelDisplay panel = null!;
-        var number = new Label(Looks.Strong with { Size = 56, Color = Looks.Accent }) { SmallestSize = 30, Align = Align.Left };
+        var number = new Label(Looks.Strong with { Size = 50, Color = Looks.Accent }) { Align = Align.Left };
         var press = new Button { Clicked = new(() => panel.Open()) };
         var sign = Sign();
         var whole = new SceneObject("Streak")
@@ -24,7 +24,16 @@ static class StreakPanel
                 Coin(Area.At(Align.Left, Align.Center, 112, 112, 82)),
                 TierParts.Badge(Area.At(Align.Left, Align.Center, 74, 74, 128, -30), out var badge),
                 new("Caption") { Area = Area.Fill(Left, 18, Right, 84), Components = [new Label(Looks.Strong) { Text = "Streak", Align = Align.Left }] },
-                new("Number") { Area = Area.Fill(Left, 66, Right, 18), Components = [number, new PopWithText()] },
+                new("Points")
+                {
+                    Area = Area.Fill(Left, 66, Right, 18),
+                    Components = [new Row { Spacing = 10, Align = Align.Left }],
+                    Children =
+                    [
+                        new("Number") { Area = Area.Center(10, 62), Components = [number, new PopWithText(), new FitToContent { Width = true, Height = false }] },
+                        Word.Of(new(Looks.Caption with { Size = 30 }) { Text = "points" }),
+                    ],
+                },
                 sign,
             ],
         };

@@ -9,7 +9,6 @@ static class StreakScreen
 
     public static readonly Template<StreakWindow> Template = new(Build);
 
-
     static SceneObject Build()
     {
         StreakWindow window = null!;
@@ -39,15 +38,17 @@ static class StreakScreen
                 [new("Coming", whole.FadeTo(1, 0.2f, from: 0))],
             ],
         };
-        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => animator.Play("Leaving")).OnEscape();
+        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Leave()).OnEscape();
         close.Get<ClaimButton>()!.buttonText.Text = "Continue";
+        close.Add(new CanvasGroup());
+        close.Add(new TakesNoSecondPress());
         content.Add(new("Way on") { Area = Area.Center(Width, 128), Children = [close, collect, claimAll] });
         var canvas = new Canvas { Order = Layers.WindowOrder, HidesAllBelow = true };
         window = new()
         {
             ownCanvas = canvas, progressionDisplay = progression, questListDisplay = list, streakPointsText = balance, collectionDayTimer = collection, claimButton = claim,
             questResetTimer = reset, ownAnimator = animator, closeButton = close.Get<ClaimButton>()!, forcedCollectButton = collect.Get<Button>()!,
-            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template,
+            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = () => animator.Play("Leaving"),
         };
         foreach (var component in new Component[] { canvas, new Image { Box = new(Looks.Below) }, animator, new PauseWhileOpen(), window }) whole.Add(component);
         foreach (var part in new[] { Light(), content, Shield.Build() }) whole.Add(part);

@@ -10,23 +10,21 @@ static class TierCard
         var name = new Label(Looks.Title) { Size = 76 };
         var badge = TierParts.Badge(Area.Center(120, 120), out var badges);
         var bonus = TierParts.Bonus(Area.At(Align.Left, Align.Left, 420, 74, Left, -12), out var bonusPanel);
-        var missed = new Label(Looks.Caption) { Text = "A missed day costs" };
         var cost = TierParts.Cost(Area.Center(130, 60), 52, out var consumption);
-        var words = Word.Of(missed);
-        words.Add(new FreeOfCost { Number = consumption.consumptionText, Cost = cost });
+        SceneObject missed = Word.Of(new(Looks.Caption) { Text = "A missed day costs" }), free = Word.Of(new(Looks.Caption) { Text = "Missed days cost nothing yet" });
         display = new() { theme = Tiers.Theme, currentLevelNameText = name, bonusPanelDisplay = bonusPanel, consumptionPanelDisplay = consumption, badgeLoader = badges };
         var paper = Confetti.Burst(40, (700, 1700));
         return new("Tier")
         {
             Area = Area.Center(1000, Height),
-            Components = [display, new TierUp { Name = name, Tokens = tokens, Paper = paper }],
+            Components = [display, new FreeOfCost { Number = consumption.consumptionText, Costs = [missed, cost], Free = free }, new TierUp { Name = name, Tokens = tokens, Paper = paper }],
             Children =
             [
                 new("Light") { Area = Area.At(Align.Left, Align.Center, 640, 640, 190, 10), Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Looks.Edge.WithAlpha(0.75f), TakesPointer = false }] },
                 mascot,
                 Line("Name", 100, 16, Word.Of(name), badge),
                 bonus,
-                Line("Missed day", -108, 10, words, cost),
+                Line("Missed day", -108, 10, missed, cost, free),
                 new("Paper") { Area = Area.At(Align.Left, Align.Center, 1, 1, 190), Components = [paper] },
             ],
         };

@@ -23,6 +23,15 @@ sealed partial class Player
     /// <summary>The last day that costs no tokens.</summary>
     public DateOnly StreakKeptOn { get; set; }
 
+    /// <summary>The days that were over when somebody came last: from the first one up to, but not including, the second.</summary>
+    public DateOnly StreakPaidFrom { get; set; }
+
+    /// <inheritdoc cref="StreakPaidFrom"/>
+    public DateOnly StreakPaidUntil { get; set; }
+
+    /// <summary>What those days have cost.</summary>
+    public int StreakPaidTokens { get; set; }
+
     [JsonIgnore]
     public StreakLevel Tier => Content.StreakLevels.Last(level => level.Tokens <= StreakTokens);
 
@@ -48,13 +57,26 @@ sealed partial class Player
         ClaimedQuests.Clear();
     }
 
-    /// <summary>Each day costs what the tier asks that is held then, until there is one that asks nothing.</summary>
+    /// <summary>
+    /// Each day costs what the tier asks that is held then, until there is one that asks nothing. When the clock has gone back, it was wrong
+    /// before, or is now; either way the days of its last leap cost nothing until they really come.
+    /// </summary>
     void PayForMissedDays(DateOnly today)
     {
-        for (var day = Day; day < today && Tier.TokensPerDay > 0; day = day.AddDays(1))
+        if (Day == default) Day = today; // Nobody has missed the days before the first.
+        var first = Day > StreakPaidUntil ? Day : StreakPaidUntil;
+        if (today < first && StreakPaidFrom != default)
+        {
+            AddTokens(StreakPaidTokens);
+            (first, StreakPaidTokens) = (StreakPaidFrom, 0);
+        }
+        var held = StreakTokens;
+        for (var day = first; day < today && Tier.TokensPerDay > 0; day = day.AddDays(1))
         {
             if (day != StreakKeptOn) StreakTokens = Math.Max(0, StreakTokens - Tier.TokensPerDay);
         }
+        if (today > first) (StreakPaidFrom, StreakPaidTokens, first) = (first, held - StreakTokens, today);
+        StreakPaidUntil = first;
     }
 
     void TakeStreakFrom(Player guest)

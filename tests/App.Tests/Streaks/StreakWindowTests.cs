@@ -24,6 +24,9 @@ public sealed class StreakWindowTests
         Assert.Equal(["Claim your rewards"], WaysOn(window));
         run.App.ClickOn(window.forcedQuestClaimButton.Object);
         Assert.Equal(["Continue"], WaysOn(window));
+        run.App.ClickOn(window.closeButton.Object); // Whoever presses twice sees the rewards, too.
+        run.App.Run(0.2);
+        Assert.True(loader.Spawned);
 
         Assert.Equal("0", Tokens(window));
         run.App.Until(() => Tokens(window) == "5" && Scenes.Find<KeptStreakPopupWindow>() is not null, Frame);
@@ -35,6 +38,31 @@ public sealed class StreakWindowTests
         run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 2, Frame);
         // What the player saw of the third quest is where its bar begins the next time.
         Assert.Equal(3, StreakWindow.CachedProgressFromLastVisit.GetPreviouslySeenProgress(Create("sharp", 3, 6, "", false, RewardType.PlayerPoints, 100, QuestType.PlayAnyGame)));
+    }
+
+    [Fact]
+    public void Claims_that_fail_can_be_made_again()
+    {
+        using var run = new DashboardRun(isReal: true);
+        for (var level = 0; level < 3; level++)
+        {
+            run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+            run.App.Run(1);
+        }
+        var (window, _) = Open(run);
+        run.Answers["functions/tovrasdk-questComplete"] = (500, "");
+        run.App.ClickOn(window.forcedQuestClaimButton.Object);
+        for (var quest = 0; quest < 2; quest++)
+        {
+            run.App.Until(() => Alert is not null);
+            run.App.Run(0.5);
+            run.App.ClickOn(Alert!.positiveButton.Object);
+            run.App.Run(0.5);
+        }
+        Assert.Equal(["Continue"], WaysOn(window));
+        run.Answers.Clear();
+        foreach (var quest in Scenes.FindAll<QuestDisplay>()) quest.AttemptClaim();
+        run.App.Until(() => Tokens(window) == "5", Frame);
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed partial class DailyGiftManager
         }
         Log.Info("DailyGiftManager: User opened gift.");
         loadScreen.Active = true;
+        await UserDataManager.Instance.UpdateUserRewardConfig(); // The balance with the gift.
         userReward = await UserDataManager.Instance.GetUserRewardConfig();
         if (IsDestroyed) return;
         loadScreen.Active = false;

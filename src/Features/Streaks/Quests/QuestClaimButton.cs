@@ -24,6 +24,6 @@ public sealed class QuestClaimButton : Component
     {
         claimButton.SetState(state, text);
         ShowAdIcon = state == ClaimButton.State.NotClaimable && questType == IndividualQuestConfig.QuestType.PlayAnyGame
-            && AdMediator.IsCreated && !AdMediator.Instance.IsNextPlayFree(out _) && SceneChecker.IsInDashboard;
+            && AdMediator.IsAdDue && SceneChecker.IsInDashboard;
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class StreakWindow
         questResetTimer.SetEndTime(_questConfig.NextResetTimeUtc, notifyStart: true);
         StreakPoints = _streakConfig.Points;
         claimButton.Claimable = _streakConfig.CanRedeem;
-        await Task.WhenAll(progressionDisplay.SetupAsync(_streakConfig), questListDisplay.SetupAsync(_questConfig, new Command(Close), isCreatingWindow,
+        await Task.WhenAll(progressionDisplay.SetupAsync(_streakConfig), questListDisplay.SetupAsync(_questConfig, new Command(Leave), isCreatingWindow,
             OnQuestClaimAttempt, OnQuestClaimed, CachedProgressFromLastVisit.GetPreviouslySeenProgress));
         token.ThrowIfCancellationRequested();
         questListDisplay.AllowedToEnterGame = !_streakConfig.CanRedeem;

@@ -37,6 +37,9 @@ public sealed partial class StreakWindow : Component
     public required Button forcedQuestClaimButton { get; init; }
     public required Template<StreakInfoWindow> infoWindowTemplate { get; init; }
 
+    /// <summary>Lets the window go in its own way, which ends with <see cref="Close"/>.</summary>
+    public required Action Leave { get; init; }
+
     public int StreakPoints { set => streakPointsText.Text = $"{value}"; }
 
     /// <summary>Builds the window, which is still switched off.</summary>
