@@ -22,7 +22,7 @@ if (Links.HandOver(args)) return 0;
 
 try
 {
-    App.Run(new(), () =>
+    App.Run(new() { Icon = "art/scene/window-icon.quarter.png" }, () =>
     {
         Task.Run(() => Assets.Prepare(Backdrop.Logo)); // Ready when the first scene is built.
         if (lab is null) Task.Run(() => LinkScheme.Claim(AppRedirect.GetUrlSchemeFromBundleId(Device.BundleId), "Pelmora"));

@@ -10,7 +10,8 @@ var (from, to) = (args[0], args[1]);
 foreach (var drawing in Directory.EnumerateFiles(from, "*.svg", SearchOption.AllDirectories))
 {
     string[] pictures = [.. new[] { ".png", ".half.png", ".quarter.png" }.Select(end => Path.ChangeExtension(Path.Combine(to, Path.GetRelativePath(from, drawing)), end))];
-    if (pictures.All(picture => File.GetLastWriteTimeUtc(picture) >= File.GetLastWriteTimeUtc(drawing))) continue;
+    var icon = Path.GetFileNameWithoutExtension(drawing) == "window-icon" ? Path.ChangeExtension(pictures[0], ".ico") : null;
+    if ((icon is null || File.Exists(icon)) && pictures.All(picture => File.GetLastWriteTimeUtc(picture) >= File.GetLastWriteTimeUtc(drawing))) continue;
     Directory.CreateDirectory(Path.GetDirectoryName(pictures[0])!);
     using var svg = new SKSvg();
     if (svg.Load(drawing) is { } content)
@@ -21,6 +22,7 @@ foreach (var drawing in Directory.EnumerateFiles(from, "*.svg", SearchOption.All
             Save(content, width, height, picture);
             (width, height) = ((width + 1) / 2, (height + 1) / 2);
         }
+        if (icon is not null) SaveIcon(content, icon);
         continue;
     }
     Console.Error.WriteLine($"{drawing} : error BAKE : This drawing can't be read.");
@@ -30,11 +32,34 @@ return failed;
 
 static void Save(SKPicture content, int width, int height, string path)
 {
+    using var file = File.Create(path);
+    file.Write(Draw(content, width, height));
+}
+
+// The program's icon on Windows: a list of places and lengths, and behind it a picture for each size that the system asks for.
+static void SaveIcon(SKPicture content, string path)
+{
+    (int Size, byte[] Picture)[] all = [.. new[] { 16, 32, 48, 256 }.Select(size => (size, Draw(content, size, size)))];
+    const int head = 6, entry = 16;
+    using var file = new BinaryWriter(File.Create(path));
+    foreach (var word in (ReadOnlySpan<short>)[0, 1, (short)all.Length]) file.Write(word);
+    var place = head + all.Length * entry;
+    foreach (var (size, picture) in all)
+    {
+        file.Write([(byte)size, (byte)size, 0, 0, 1, 0, 32, 0]); // 256 is written as 0.
+        file.Write(picture.Length);
+        file.Write(place);
+        place += picture.Length;
+    }
+    foreach (var (_, picture) in all) file.Write(picture);
+}
+
+static byte[] Draw(SKPicture content, int width, int height)
+{
     using var surface = SKSurface.Create(new SKImageInfo(width, height));
     surface.Canvas.Scale(width / content.CullRect.Width, height / content.CullRect.Height);
     surface.Canvas.DrawPicture(content);
     using var image = surface.Snapshot();
     using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-    using var file = File.Create(path);
-    data.SaveTo(file);
+    return data.ToArray();
 }

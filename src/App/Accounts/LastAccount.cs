@@ -8,7 +8,7 @@ sealed class LastAccount
         var button = ProviderButton.Build(Text, Looks.GoButton, static () => { }, Google, Facebook, Email);
         Button = button.Get<Button>()!;
         Window = Popup.Over("Last account",
-            Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button,
+            Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button.OnEnter(),
             Looks.QuietButton.Button("Another account", Popup.Line(110), () => closed(Window!)).OnEscape());
     }
 

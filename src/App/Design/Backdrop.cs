@@ -7,7 +7,9 @@ static class Backdrop
     public const string Logo = "art/scene/logo.png";
 
     const string Spot = "art/scene/spot.png";
-    const float Up = 120;
+
+    /// <summary>How far the title lies above the middle.</summary>
+    public const float Up = 120;
 
     /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Logo, Spot];

@@ -21,7 +21,7 @@ static class Popup
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Image { Box = Looks.Shade }, new PopIn { Panel = panel }],
+            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Image { Box = Looks.Shade }],
             Children = [panel],
         };
     }

@@ -34,7 +34,7 @@ static class Popups
                 new("Clock") { Area = Area.At(Align.Left, Align.Left, 96, 96), Components = [new Image { Sprite = Icons.Sprite("clock") }] },
             ],
         },
-        main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()),
+        main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()).OnEnter(),
         Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()).OnEscape());
 
     /// <summary>The popup that tells how far the player has come, after a boss or at the end of a run.</summary>
@@ -50,7 +50,7 @@ static class Popups
             new("Score") { Area = Popup.Line(120), Components = [score] },
             new("Stage") { Area = Popup.Line(50), Components = [stage] },
             best,
-            main.Button(next, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue()),
+            main.Button(next, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue()).OnEnter(),
             new("Ways")
             {
                 Area = Popup.Line(116),

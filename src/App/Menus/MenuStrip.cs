@@ -17,10 +17,11 @@ static class MenuStrip
         var knife = new Image { KeepsAspect = true, TakesPointer = false };
         var blinking = Caption(new SceneObject("Time") { Area = Area.Fill(), Components = [ready] });
         var gift = Tile("Gift", Area.Fill(), () => menu.OnGiftClick(), Icons.Icon("gift", Picture));
+        var balance = Balance(apples, giftScreen);
         menu = new()
         {
             giftButton = gift.Get<Button>()!, giftLable = ready, giftLableCanvasGroup = blinking, giftBlackScreen = giftScreen,
-            giftParticle = GiftScreen.Shower, giftSfx = Sounds.Gift, selectedKnifeImage = knife,
+            giftParticle = GiftScreen.Shower(balance.Get<ScaleOnEventEffect>()!), giftSfx = Sounds.Gift, selectedKnifeImage = knife,
         };
         return new("Menu strip")
         {
@@ -31,11 +32,28 @@ static class MenuStrip
                 // The time lies beside the button, not in it, so that it can be read while the button is dim.
                 new("Gift and time") { Area = Cell, Children = [gift, blinking] },
                 Tile("Shop", Cell, menu.OpenShopUI,
-                    new("Knife") { Area = Area.Top(-78, 170, 170), LocalAngle = -50, Components = [knife] },
-                    Caption(Amount.Of(apples, Area.Fill()))),
+                    new("Knife") { Area = Area.Top(-86, 160, 160, -6), LocalAngle = -50, Components = [knife] },
+                    Caption(Looks.Strong.Label("Shop", Area.Fill())), balance),
                 Tile("Settings", "settings", Cell, menu.OpenSettingUI),
                 .. more,
             ],
+        };
+    }
+
+    /// <summary>The apples that can be spent, on the corner of the shop; those of a gift count once they have flown there.</summary>
+    static SceneObject Balance(Label apples, SceneObject giftScreen)
+    {
+        var amount = Amount.Of(apples, Area.Fill(16, 0, 20, 0), 44);
+        apples.Object.Add(new RunningNumber { Wait = () => giftScreen.Active ? GiftScreen.Arrival : 0 });
+        return new("Balance")
+        {
+            Area = Area.At(Align.TopRight, Align.Center, 130, 56, -58, -4),
+            Components =
+            [
+                new Image { Box = new(Looks.Ink) { Radius = 28 }, TakesPointer = false },
+                new ScaleOnEventEffect { scaleFactorOnHit = 0.12f, maxScaleFactor = 1.3f, scaleDecayPerSecond = 2, impactSounds = [Sounds.Apple], minSoundDelay = 0.07f },
+            ],
+            Children = [amount],
         };
     }
 

@@ -19,8 +19,8 @@ static class ShopEntry
         var item = new ShopItem
         {
             bgImage = place, knifeImage = knife, selectIamge = mark,
-            unlockKnifeBGColor = Color.Parse("#6152B5"), lockKnifeBGColor = Color.Parse("#2A2450"), selectedKnifeBGColor = Color.Parse("#7565D0"),
-            unlockKnifeColor = Color.Clear, lockKnifeColor = Color.Black.WithAlpha(0.65f),
+            unlockKnifeBGColor = Color.Parse("#6152B5"), lockKnifeBGColor = Color.Parse("#3D347A"), selectedKnifeBGColor = Color.Parse("#7565D0"),
+            unlockKnifeColor = Color.Clear, lockKnifeColor = Color.Parse("#2A2160").WithAlpha(0.5f),
             unlockKnifesfx = Sounds.UnlockedKnife, lockKnifesfx = Sounds.LockedKnife, confirmKnifeSfx = Sounds.ConfirmKnife,
         };
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(-Tilt));

@@ -9,6 +9,9 @@ static class ShopScreen
     const float Width = 1000, Height = 1640, Up = 50;
     const float Room = 930, Gap = 24, Heading = 74, HeadingHeight = 92;
 
+    // The price must stay readable when it is too high.
+    static readonly ControlLook bright = new() { Disabled = Color.White };
+
     /// <summary>The files of the shop's pictures.</summary>
     public static IEnumerable<string> Pictures => [.. KnifeTable.Pictures, .. Showcase.Pictures];
 
@@ -24,13 +27,15 @@ static class ShopScreen
             Area = Area.Top(-1054, Room, 756),
             Components = [new Grid { Columns = 4, Cell = new(219, 240), Spacing = new(18) }],
         };
+        var balance = Pill(apples, Area.Top(-Heading, 220, 76, -Room / 2 + 110));
+        apples.Object.Add(new RunningNumber());
         var panel = new SceneObject("Panel")
         {
             Area = Area.Center(Width, Height, 0, Up),
             Components = [new Image { Box = Looks.Card }],
             Children =
             [
-                Pill(apples, Area.Top(-Heading, 220, 76, -Room / 2 + 110)),
+                balance,
                 Looks.Title.Label("Knives", Area.Top(-Heading, 400, 90)),
                 Icons.Button("close", Area.Top(-Heading, HeadingHeight, HeadingHeight, (Room - HeadingHeight) / 2), () => shop.CloseShop()).OnEscape(),
                 showcase.Build(Area.Top(-398, Room, 508), counter),
@@ -41,7 +46,7 @@ static class ShopScreen
         var window = new SceneObject("Shop")
         {
             Active = false,
-            Components = [new Canvas { Order = Layers.Overlay, HidesAllBelow = true }, new PopIn { Panel = panel }],
+            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Canvas { Order = Layers.Overlay, HidesAllBelow = true }],
             Children = [ground, panel],
         };
         shop = new()
@@ -57,16 +62,20 @@ static class ShopScreen
     }
 
     /// <summary>A button with a price on it. The price comes first: the shop writes it into the first label.</summary>
-    static SceneObject Purchase(string name, ButtonStyle style, int side, Action clicked) => new(name)
+    static SceneObject Purchase(string name, ButtonStyle style, int side, Action clicked)
     {
-        Area = Area.Bottom(112, (Room - Gap) / 2, 136, side * (Room + Gap) / 4),
-        Components = [new Image { Box = style.Box }, new Button { Clicked = new(clicked) }],
-        Children =
-        [
-            Pill(new(Looks.Strong), Area.At(Align.Right, Align.Right, 188, 84, -26)),
-            new("Caption") { Area = Area.Fill(20, 0, 214, 0), Components = [new Label(style.Caption) { Text = name }] },
-        ],
-    };
+        var price = new Label(Looks.Strong);
+        return new(name)
+        {
+            Area = Area.Bottom(112, (Room - Gap) / 2, 136, side * (Room + Gap) / 4),
+            Components = [new Image { Box = style.Box }, new Button { Look = bright, Clicked = new(clicked) }, new Affordable { Price = price }],
+            Children =
+            [
+                Pill(price, Area.At(Align.Right, Align.Right, 188, 84, -26)),
+                new("Caption") { Area = Area.Fill(20, 0, 214, 0), Components = [new Label(style.Caption) { Text = name }] },
+            ],
+        };
+    }
 
     static SceneObject Pill(Label number, Area area) => new("Pill")
     {

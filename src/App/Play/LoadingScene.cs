@@ -1,9 +1,12 @@
+using Pelmora.Start;
+
 namespace Pelmora.Play;
 
 /// <summary>Covers the way from one main screen to the next.</summary>
 static class LoadingScene
 {
-    public static readonly SceneRecipe Recipe = new("loading", Build, () => [.. Backdrop.Pictures, .. Clouds.Pictures]);
+    public static readonly SceneRecipe Recipe = new("loading", Build, () =>
+        LoadingHandler.IsFirstLoad ? [.. Backdrop.Pictures, .. Gathering.Pictures, .. Clouds.Pictures] : Clouds.Pictures);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -53,15 +56,20 @@ static class LoadingScene
     static SceneLoader Loader() => new() { Mode = SceneMode.Added, ActivateWhenLoaded = true };
 
     // What is seen before the first screen: it goes on from the last picture of the splash.
-    static SceneObject First(out LoadingScreenTrivia trivia) => new("First")
+    static SceneObject First(out LoadingScreenTrivia trivia)
     {
-        Area = Area.Fill(),
-        Components = [new Image { Box = Looks.Background }],
-        Children =
-        [
-            Backdrop.Glow(), Backdrop.Title(), Trivia.Build(out trivia), Working(),
-        ],
-    };
+        var rest = new SceneObject("Rest") { Area = Area.Fill(), Children = [Trivia.Build(out trivia), Working()] };
+        return new("First")
+        {
+            Area = Area.Fill(),
+            Components = [new Image { Box = Looks.Background }],
+            Children =
+            [
+                new("Title") { Area = Area.Fill(), Components = [new RoomForTerms { Rest = rest }], Children = [Backdrop.Glow(), Gathering.Build(), Backdrop.Title()] },
+                rest,
+            ],
+        };
+    }
 
     static SceneObject Working()
     {

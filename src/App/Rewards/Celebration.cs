@@ -14,7 +14,7 @@ static class Celebration
     {
         var paper = Confetti.Burst(60, (500, 1500));
         (paper.PlaysAtOnce, paper.RemovesObject) = (true, true);
-        return new("Paper") { Area = Area.Top(EarnedPanel.Y, 1, 1), Components = [paper] };
+        return new("Paper") { Area = Area.Top(NewsPlace.Middle, 1, 1), Components = [paper] };
     });
 
     /// <summary>A word of praise that pops up, rises and is gone.</summary>

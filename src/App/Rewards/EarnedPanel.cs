@@ -3,9 +3,6 @@ namespace Pelmora.Rewards;
 /// <summary>The points that a level has earned: numbers roll past, the multiplier strikes if there is one, and coins burst out.</summary>
 sealed class EarnedPanel
 {
-    /// <summary>The middle of the panel, from the upper edge of the picture: between the stages and the target.</summary>
-    public const float Y = -446;
-
     const int Decoys = 5;
     const float Line = 130, RollSeconds = 0.75f, Strike = 0.2f;
 
@@ -62,7 +59,7 @@ sealed class EarnedPanel
 
     public SceneObject Build() => new("Earned")
     {
-        Area = Area.Top(Y, 470, 150),
+        Area = Area.Center(470, 150),
         Components = [Animator, new CanvasGroup { TakesPointer = false }],
         Children = [Panel],
     };

@@ -24,7 +24,7 @@ static class RewardsOverlay
         var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
         var streak = StreakResults.Build();
         cards.Add(streak);
-        SceneObject[] parts = [cards, coins, earned.Build(), praise, QuoteCard.Build()];
+        SceneObject[] parts = [cards, NewsPlace.Build(praise, coins, earned.Build(), praise), QuoteCard.Build()];
         foreach (var part in parts) canvas.Add(part);
         canvas.Add(new PointsAnimation
         {
@@ -37,5 +37,5 @@ static class RewardsOverlay
         return canvas;
     }
 
-    static SceneObject Spot(string name) => new(name) { Area = Area.Top(EarnedPanel.Y, 1, 1) };
+    static SceneObject Spot(string name) => new(name) { Area = Area.Center(1, 1) };
 }

@@ -5,18 +5,16 @@ namespace Pelmora.Screens;
 /// <summary>The windows of the game's dialogs: one to take note of, one to answer.</summary>
 static class DialogWindow
 {
-    const float LeavingTime = 0.2f;
-
     static readonly Template<Dialog> ok = new(() =>
     {
         var dialog = new YesNoDialog();
-        return Build(dialog, Looks.GoButton.Button("OK", Area.Fill(), dialog.OnYesClick));
+        return Build(dialog, Looks.GoButton.Button("OK", Area.Fill(), dialog.OnYesClick).OnEnter());
     });
 
     static readonly Template<Dialog> yesNo = new(() =>
     {
         var dialog = new YesNoDialog();
-        return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick));
+        return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick).OnEnter());
     });
 
     public static readonly Template<DialogController> Controller = new(() => new("Dialogs")
@@ -30,7 +28,7 @@ static class DialogWindow
 
     static SceneObject Build(YesNoDialog dialog, params SceneObject[] answers)
     {
-        (dialog.title, dialog.message, dialog.hidingAnimation) = (new(Looks.Title), new(Looks.Body), LeavingTime);
+        (dialog.title, dialog.message) = (new(Looks.Title), new(Looks.Body));
         var window = Popup.Message(dialog.title, dialog.message, answers);
         window.Active = true;
         return new("Dialog")
@@ -39,11 +37,7 @@ static class DialogWindow
             Components =
             [
                 new Canvas { Order = Layers.Overlay },
-                new Animator
-                {
-                    RealTime = true,
-                    States = [new State("Idle").To("Leaving", "hide").To("Idle", "show"), new State("Leaving", window.FadeTo(0, LeavingTime))],
-                },
+                new Animator { States = [new State("Idle").To("Idle", "show")] }, // The window moves by itself, as all popups do.
                 dialog,
             ],
             Children = [window],

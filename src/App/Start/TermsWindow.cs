@@ -25,7 +25,11 @@ static class TermsWindow
             Looks.GoButton.Button("I agree", Popup.Line(132), () => terms.OnTermsAgreedButtonPressed()),
             Looks.QuietButton.Button("Read the full terms", Popup.Line(104), () => Links.Open(GameConfig.TermsURL)),
         ]);
-        window.Get<PopIn>()!.Delay = Delay;
+        var coming = window.Get<PopIn>()!;
+        coming.Delay = Delay;
+        var area = coming.Panel.Area!;
+        (area.AnchorMin, area.AnchorMax, area.Pivot, area.Position) = (Align.Bottom, Align.Bottom, Align.Bottom, new(0, 60));
+        window.Get<Image>()!.Box = new(Color.Clear); // The title above it stays bright.
         terms = new() { tovraTermsWindow = window };
         return new("Terms Agreement") { Layer = Layers.Terms, Components = [new Canvas(), terms], Children = [window] };
     }

@@ -32,7 +32,7 @@ static class FollowWindows
                     Children = [new("Text") { Area = Area.Fill(), Components = [new Label(Looks.Title with { Color = Looks.Accent, OutlineWidth = 12, Outline = Looks.Ink })] }],
                 },
                 Looks.QuietButton.Button("Not now", Area.Center((Inner - Gap) / 2, Line, -(Inner + Gap) / 4, -330), () => window.Active = false).OnEscape(),
-                open,
+                open.OnEnter(),
             ],
         };
         var panel = new SceneObject("Panel") { Area = Area.Center(Width, 800), Components = [new Image { Box = Looks.Card }], Children = [content] };
@@ -40,7 +40,7 @@ static class FollowWindows
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new PopIn { Panel = panel }],
+            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }],
             Children = [new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] }, panel],
         };
     }
@@ -78,12 +78,12 @@ static class FollowWindows
                 },
             ],
         };
-        panel.OnEscape();
+        panel.OnEscape().OnEnter();
         return new("Thanks for the visit")
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Image { Box = Looks.Shade }, new PopIn { Panel = panel }],
+            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Image { Box = Looks.Shade }],
             Children = [panel],
         };
     }

@@ -1,5 +1,3 @@
-using Pelmora.Rewards;
-
 namespace Pelmora.Streaks;
 
 /// <summary>The quest that a level has brought further: what it brings, and a bar that fills.</summary>
@@ -26,7 +24,7 @@ static class QuestPopup
         var paper = Confetti.Burst(30, (400, 1200));
         var popup = new SceneObject("Quest")
         {
-            Area = Area.Top(EarnedPanel.Y, Width, Height), Alpha = 0,
+            Area = Area.Center(Width, Height), Alpha = 0,
             Children =
             [
                 new("Box") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Ink.WithAlpha(0.92f)) { Radius = 44, Outline = Looks.Accent, OutlineWidth = 6 } }] },

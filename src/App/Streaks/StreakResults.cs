@@ -1,3 +1,5 @@
+using Pelmora.Rewards;
+
 namespace Pelmora.Streaks;
 
 /// <summary>What a level has brought for the streak: points that count up, and the quest that has come further.</summary>
@@ -5,7 +7,7 @@ static class StreakResults
 {
     public static SceneObject Build()
     {
-        var (points, quest) = (Place("Streak points"), Place("Quest"));
+        var (points, quest) = (Place("Streak points"), new SceneObject("Quest") { Area = Area.Center(1, 1) });
         var window = Loader();
         return new("Streak")
         {
@@ -19,7 +21,7 @@ static class StreakResults
                     questProgressAnimationRef = QuestPopup.Reference, questProgressAnimationContainer = quest, streakWindowLoader = window,
                 },
             ],
-            Children = [points, quest],
+            Children = [points, NewsPlace.Build(praise: null, quest)],
         };
     }
 

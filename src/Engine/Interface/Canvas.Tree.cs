@@ -21,6 +21,9 @@ public sealed partial class Canvas
     /// <inheritdoc/>
     protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
 
+    /// <summary>Paints an element as if nothing else were there.</summary>
+    internal static void PaintOnly(Painter painter, SceneObject thing) => Paint(painter, thing, new(thing.AlphaInScene, Color.White, Matrix3x2.Identity));
+
     static void Paint(Painter painter, SceneObject thing, Sight sight)
     {
         var components = thing.Components;

@@ -52,7 +52,18 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
         var window = SDL_CreateWindow(settings.Title, (int)(settings.Size.X * scale), (int)(settings.Size.Y * scale),
             flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window is not null) SDL_SetWindowMinimumSize(window, (int)settings.SmallestSize.X, (int)settings.SmallestSize.Y);
+        if (window is null) return window;
+        SDL_SetWindowMinimumSize(window, (int)settings.SmallestSize.X, (int)settings.SmallestSize.Y);
+        if (settings.Icon is { } icon) SetIcon(window, icon);
         return window;
+    }
+
+    static void SetIcon(SDL_Window* window, string picture)
+    {
+        var file = Assets.Bytes(picture);
+        using var pixels = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file) with { ColorType = SKColorType.Rgba8888, AlphaType = SKAlphaType.Unpremul });
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, surface); // Makes a copy.
+        SDL_DestroySurface(surface);
     }
 }

@@ -8,6 +8,10 @@ public sealed record WindowSettings
 {
     /// <summary>The text in the title bar.</summary>
     public string Title { get; init; } = "Pelmora";
+
+    /// <summary>The picture, among the assets, that stands for the window; none is the system's own.</summary>
+    public string? Icon { get; init; }
+
     /// <summary>How large the window opens.</summary>
     public Vector2 Size { get; init; } = new(540, 960);
     /// <summary>How small the player can make the window.</summary>

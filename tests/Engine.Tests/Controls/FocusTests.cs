@@ -50,6 +50,29 @@ public class FocusTests
         Assert.Equal([true, false], turns);
     }
 
+    [Fact]
+    public void Enter_presses_the_main_answer_on_top_until_another_one_is_chosen()
+    {
+        using var app = new Headless();
+        SceneObject below = Button("below", 300), other = Button("other", 100), answer = Button("answer", -100);
+        below.Get<Button>()!.TakesEnter = answer.Get<Button>()!.TakesEnter = true;
+        var canvas = Show(below);
+        app.ClickOn(below);
+        canvas.Add(Box("Window", Area.Fill()));
+        canvas.Add(other);
+        canvas.Add(answer);
+
+        app.Tap(Key.Enter);
+        app.Tap(Key.Tab);
+        app.Tap(Key.Enter);
+        Assert.Equal(["below", "answer", "other"], log);
+
+        answer.Active = false;
+        app.ClickOn(other);
+        app.Tap(Key.Enter);
+        Assert.Equal(["below", "answer", "other", "other", "other"], log);
+    }
+
     [Theory]
     [InlineData("destroyed")]
     [InlineData("switched off")]

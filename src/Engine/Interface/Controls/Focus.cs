@@ -2,7 +2,8 @@ namespace Pelmora.Engine;
 
 /// <summary>
 /// Which control has the keyboard. Tab and Shift+Tab go through all that can be used, Enter and Space use it;
-/// a press elsewhere takes the keyboard away from it. Escape presses the button that takes it, else it is the game's.
+/// a press elsewhere takes the keyboard away from it. Escape presses the button that takes it, else it is the game's; Enter presses the
+/// main answer as long as no control shows that it has the keyboard.
 /// </summary>
 public static class Focus
 {
@@ -68,13 +69,13 @@ public static class Focus
     internal static void Take(in InputEvent input)
     {
         // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
-        var control = Current is not null && CanReach(Current) ? Current : null;
+        var control = CanReach(Current) ? Current : null;
         if (control?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
         switch (input.Key, input.Modifiers)
         {
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
-            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Use(control); break;
+            case (Key.Enter, Modifiers.None) when !input.IsRepeat: Confirm(control); break;
             case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(control); break;
             case (Key.Escape, Modifiers.None) when !input.IsRepeat: Leave(); break;
         }
@@ -82,10 +83,20 @@ public static class Focus
 
     static void Leave()
     {
-        if (Scenes.FindAll<Button>().FindLast(static button => button.TakesEscape && CanReach(button)) is not { } button) return;
+        if (Topmost(static button => button.TakesEscape) is not { } button) return;
         Input.Use(Key.Escape);
         Activate(button);
     }
+
+    static void Confirm(Control? control)
+    {
+        // What was pressed last has the keyboard too, but nobody sees that.
+        var isChosen = control is TextInput || control is not null && IsVisible;
+        if (!isChosen && Topmost(static button => button.TakesEnter) is { } answer) Activate(answer);
+        else Use(control);
+    }
+
+    static Button? Topmost(Predicate<Button> takes) => Scenes.FindAll<Button>().FindLast(button => takes(button) && CanReach(button));
 
     static void Use(Control? control)
     {
@@ -107,9 +118,9 @@ public static class Focus
     }
 
     /// <summary>Whether the pointer could press the control, at once or after scrolling to it.</summary>
-    static bool CanReach(Control control)
+    static bool CanReach(Control? control)
     {
-        if (!control.TakesKeyboard || !control.IsUsable) return false;
+        if (control is not { TakesKeyboard: true, IsUsable: true }) return false;
         SceneObject seen = control.Object;
         for (var view = control.GetInParents<ScrollView>(); view is not null; view = view.Object.Parent?.GetInParents<ScrollView>())
         {

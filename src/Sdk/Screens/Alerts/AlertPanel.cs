@@ -46,6 +46,8 @@ public sealed class AlertPanel : Component
         SetupButton(negativeButton, alert.NegativeButton);
         negativeButton.TakesEscape = alert.Cancelable;
         positiveButton.TakesEscape = alert.Cancelable && alert.NegativeButton is null;
+        positiveButton.TakesEnter = true;
+        negativeButton.TakesEnter = alert.PositiveButton is null;
         SoundEffects.Play(sounds => sounds.uiAlert);
         if (SceneChecker.SceneActive("game") && PlatformGameManager.Instance?.Hold(this) == true) Log.Info("AlertPanel: Pausing the game.");
     }

@@ -1,0 +1,51 @@
+namespace Pelmora.Rewards;
+
+/// <summary>Where news of the run are told: between stages and target, and clear of the popup or the dashboard while the player looks at that.</summary>
+sealed class NewsPlace : Component
+{
+    const float Seconds = 0.2f;
+
+    static readonly Spot playing = new(Middle, 0.76f), besidePopup = new(-1560, 0.9f), dashboard = new(-100, 0.75f);
+
+    Spot now = playing;
+
+    /// <summary>The middle of the place during the game, from the upper edge of the picture.</summary>
+    public const float Middle = -428;
+
+    /// <summary>What isn't told beside a popup.</summary>
+    public SceneObject? Praise { get; init; }
+
+    public static SceneObject Build(SceneObject? praise, params SceneObject[] told) => new("News")
+    {
+        Area = Area.Top(playing.Y, 1, 1), LocalScale = new(playing.Scale),
+        Components = [new NewsPlace { Praise = praise }],
+        Children = told,
+    };
+
+    protected override void Step()
+    {
+        if (!IsTelling) return;
+        var best = SceneChecker.IsDashboardActive ? dashboard : Canvas.IsCovered(Object) ? besidePopup : playing;
+        if (now == best) return;
+        now = best;
+        Object.MoveToY(now.Y, Seconds, Ease.OutQuad).At(0, Object.ScaleTo(now.Scale, Seconds)).InRealTime().Play();
+        Praise?.Alpha = now == besidePopup ? 0 : 1;
+    }
+
+    bool IsTelling
+    {
+        get
+        {
+            foreach (var child in Object.Children)
+            {
+                foreach (var told in child.Children)
+                {
+                    if (told.Active) return true;
+                }
+            }
+            return false;
+        }
+    }
+
+    readonly record struct Spot(float Y, float Scale);
+}

@@ -1,0 +1,24 @@
+namespace Pelmora.Start;
+
+/// <summary>Lets the title rise above the terms while the player reads them, and takes away what would lie below the text.</summary>
+sealed class RoomForTerms : Component
+{
+    const float Up = 290, Scale = 0.86f, Seconds = 0.35f;
+
+    bool isUp;
+
+    /// <summary>What is of no use meanwhile.</summary>
+    public required SceneObject Rest { get; init; }
+
+    /// <summary>Whether the terms lie open.</summary>
+    public static bool IsNeeded => TermsAgreement.Instance.tovraTermsWindow.Alive() is { ActiveInScene: true, Alpha: > 0 };
+
+    protected override void Step()
+    {
+        if (isUp == IsNeeded) return;
+        isUp = !isUp;
+        Object.MoveToY(isUp ? Up : 0, Seconds, Ease.InOutQuad).Play();
+        Object.ScaleTo(isUp ? Scale : 1, Seconds, Ease.InOutQuad).Play();
+        Rest.FadeTo(isUp ? 0 : 1, Seconds / 2).Play();
+    }
+}
