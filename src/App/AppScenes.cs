@@ -24,7 +24,6 @@ static class AppScenes
 
     public static void AddAll()
     {
-        Screen.Bands = Looks.Below;
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
         Assets.Register(DialogController.TemplatePath, DialogWindow.Controller);

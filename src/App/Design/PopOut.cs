@@ -33,7 +33,7 @@ sealed class PopOut : Component
         var ground = Picture(Object);
         Panel.Alpha = alpha;
         var canvas = Object.GetInParents<Canvas>(inactiveToo: true)!.GetSortingCanvasAncestor();
-        var whole = Scenes.Kept.Add(new("Popup that leaves") { Layer = canvas.Object.Layer, Components = [new Canvas { Order = canvas.Order }], Children = [ground, panel] });
+        var whole = Scenes.Kept.Add(new("Popup that leaves") { Layer = canvas.Object.Layer, Components = [new Canvas { Order = canvas.Order, FillsWindow = true }], Children = [ground, panel] });
         panel.ScaleTo(Smallest, Seconds, Ease.InQuad).At(0, panel.FadeTo(0, Seconds)).InRealTime().Play();
         ground.FadeTo(0, ShadeSeconds, Ease.InCubic).Then(() => whole.Destroy()).InRealTime().Play();
         last = (ground, Get<Image>()?.Box);

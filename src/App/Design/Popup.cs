@@ -26,8 +26,9 @@ static class Popup
         };
     }
 
-    /// <summary>A popup that says something, with the answers side by side.</summary>
-    public static SceneObject Message(Label title, Label message, params SceneObject[] answers) => Over("Window",
+    /// <summary>A popup that says something, with a picture on its upper edge and the answers side by side.</summary>
+    public static SceneObject Message(Image picture, Label title, Label message, params SceneObject[] answers) => Over("Window",
+        new("Picture") { Area = Area.Top(10, 190, 190), Components = [picture, new LayoutElement { Ignored = true }] }, Room(24),
         Text("Title", title), Text("Message", message), Room(10),
         new("Answers")
         {

@@ -32,12 +32,12 @@ sealed class Wall : Graphic
     /// <summary>Paints the piece of the wall that lies behind a part of an element over that part, fading from one tint into another.</summary>
     public void PaintOver(Painter painter, SceneObject element, Rect part, Color below, Color above)
     {
-        if (painting?.Picture is not { } painted) return;
-        var behind = Object.Area!.Bounds;
-        var scale = painted.Size / behind.Size;
-        var (min, max) = ((Object.ToLocal(element.ToWorld(part.Min)) - behind.Min) * scale, (Object.ToLocal(element.ToWorld(part.Max)) - behind.Min) * scale);
-        painter.Image(painted, Rect.Between(min, max), part, below, above);
+        if (painting is not { } wall) return;
+        var behind = Rect.Between(Object.ToLocal(element.ToWorld(part.Min)), Object.ToLocal(element.ToWorld(part.Max)));
+        painter.Image(wall.Picture, wall.Behind(behind, Object.Area!.Bounds), part, below, above);
     }
+
+    protected override bool IsGround => true;
 
     protected override void Paint(Painter painter, Rect area, Color color)
     {
@@ -51,7 +51,7 @@ sealed class Wall : Graphic
             painting?.Picture.Dispose();
             painting = PaintOnce(Light);
         }
-        painter.Image(painting.Picture, new(0, 0, painting.Picture.Width, painting.Picture.Height), area, color);
+        painter.Image(painting.Picture, painting.Behind(area, Object.Area!.Bounds), area, color);
     }
 
     protected override void Destroyed()
@@ -63,23 +63,32 @@ sealed class Wall : Graphic
 
     static Painting PaintOnce(Vector2 light)
     {
-        var size = Screen.Size;
-        var whole = Vector2.Truncate(size * MathF.Min(MostWidth / size.X, 1));
-        return new(size, light, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
+        var (window, scale) = (Screen.Window, MathF.Min(MostWidth / Screen.Size.X, 1));
+        var (whole, size) = (Vector2.Truncate(window.Size * scale), Screen.Size * scale);
+        return new(window, light, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
         {
             painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
-            var tile = new Vector2(MathF.Min(whole.X, whole.Y * 9 / 16) * TileWidth);
-            for (var x = 0; x * tile.X < whole.X; x++)
+            painter.World = Matrix3x2.CreateTranslation(-window.X * scale, 0);
+            var tile = MathF.Min(size.X, size.Y * 9 / 16) * TileWidth;
+            for (var x = MathF.Floor(window.X * scale / tile); x * tile < whole.X + window.X * scale; x++)
             {
-                for (var y = 0; y * tile.Y < whole.Y; y++)
-                    painter.Image(Assets.Sprite(Pattern), new(x * tile.X, y * tile.Y, tile.X, tile.Y), Color.White.WithAlpha(0.045f));
+                for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.045f));
             }
-            painter.Image(Assets.Sprite(Spot), Rect.Around(whole * light, new(whole.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
+            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light, new(size.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
         }, "wall"));
     }
 
-    sealed record Painting(Vector2 Size, Vector2 Light, Texture Picture)
+    /// <summary>A wall as wide as the window.</summary>
+    sealed record Painting(Rect Window, Vector2 Light, Texture Picture)
     {
-        public bool Fits(Vector2 light) => (Size, Light) == (Screen.Size, light);
+        public bool Fits(Vector2 light) => (Window, Light) == (Screen.Window, light);
+
+        /// <summary>The piece that lies behind a part of an element as large as the picture.</summary>
+        public Rect Behind(Rect part, Rect element)
+        {
+            var pixels = Picture.Height / element.Height;
+            var left = -Window.X * Picture.Height / Window.Height;
+            return new((part.X - element.X) * pixels + left, (part.Y - element.Y) * pixels, part.Width * pixels, part.Height * pixels);
+        }
     }
 }

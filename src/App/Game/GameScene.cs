@@ -20,7 +20,7 @@ static class GameScene
     static IEnumerable<SceneObject> Build()
     {
         Physics.Order("Knife", "Wood");
-        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace }, new SceneObject("Knife") { LocalPosition = knifePlace });
+        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
         var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build());
         var offer = Popups.Offer(timer);
         var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);

@@ -1,43 +1,63 @@
 namespace Pelmora.Play;
 
 /// <summary>
-/// Two banks of clouds that meet in the middle of the screen and leave again. Each is a solid block whose inner edge the clouds
-/// hide, so nothing shows through however wide the window is.
+/// Two banks of evening clouds that meet in the middle of the screen and leave again. While they are there they drift, so slowly that
+/// nobody sees when the next screen takes its time.
 /// </summary>
 static class Clouds
 {
-    const float Apart = 1500, Seconds = 0.55f;
+    const float Seconds = 0.55f, Apart = 620, Most = 300;
 
     static readonly string[] Art = ["art/scene/cloud-1.png", "art/scene/cloud-2.png", "art/scene/cloud-3.png"];
 
-    // Where each cloud of a bank sits on its edge: picture, height, how far it reaches over the middle, size.
-    static readonly (int Art, float Y, float Over, float Size)[] Edge =
+    // The rows, each before the one above: picture, height, how far it reaches over the middle, size.
+    static readonly (int Art, float Y, float Over, float Size)[] Rows =
     [
-        (1, 860, 40, 760), (0, 560, 110, 820), (2, 260, 30, 720), (1, -40, 120, 860), (0, -350, 40, 760), (2, -640, 110, 820), (1, -900, 40, 760),
+        (0, 880, 220, 820), (1, 600, 270, 860), (2, 330, 230, 820), (0, 50, 270, 880), (1, -230, 220, 820), (2, -510, 270, 860), (0, -800, 230, 860),
     ];
 
     public static IReadOnlyList<string> Pictures => Art;
 
+    // From the middle to the edge of the window, which may be wider than the picture.
+    static float Half => Screen.Window.Width / Screen.Size.Y * Canvas.Reference.Y / 2;
+
     public static SceneObject Bank(int side) => new(side < 0 ? "Left" : "Right")
     {
-        Area = Area.Center(1, 1, side * Apart),
+        Area = Area.Center(1, 1, side * (Half + Most)),
         Children =
         [
-            new("Block") { Area = Area.Center(1600, 2600, side * 900), Components = [new Image { Box = new(Looks.Cloud) }] },
-            .. Edge.Select(cloud => new SceneObject("Cloud")
-            {
-                Area = Area.Center(cloud.Size, cloud.Size * 0.62f, side * (cloud.Size * 0.32f - cloud.Over), cloud.Y),
-                LocalScale = new(side, 1),
-                Components = [new Image { Sprite = new(Assets.Texture(Art[cloud.Art])), KeepsAspect = true, TakesPointer = false }],
-            }),
+            new("Behind") { Area = Area.Center(Half, 2600, side * (Half / 2 + Most)), Components = [new Image { Box = new(Looks.Panel) }] },
+            .. Rows.Select((row, i) => new SceneObject("Row") { Area = Area.Center(1, 1, 0, row.Y), Components = [new Drifting { Turn = i % 2 * MathF.PI }], Children = [.. Row(side, row)] }),
         ],
     };
 
     public static Timeline Come(SceneObject left, SceneObject right) => new Timeline()
-        .At(0, left.MoveToX(0, Seconds, Ease.OutCubic, from: -Apart))
-        .At(0, right.MoveToX(0, Seconds, Ease.OutCubic, from: Apart));
+        .At(0, left.MoveToX(0, Seconds, Ease.OutCubic, from: -Half - Most))
+        .At(0, right.MoveToX(0, Seconds, Ease.OutCubic, from: Half + Most));
 
     public static Timeline Leave(SceneObject left, SceneObject right) => new Timeline()
-        .At(0, left.MoveToX(-Apart, Seconds, Ease.InCubic, from: 0))
-        .At(0, right.MoveToX(Apart, Seconds, Ease.InCubic, from: 0));
+        .At(0, left.MoveToX(-Half - Most, Seconds, Ease.InQuad, from: 0))
+        .At(0, right.MoveToX(Half + Most, Seconds, Ease.InQuad, from: 0));
+
+    static IEnumerable<SceneObject> Row(int side, (int Art, float Y, float Over, float Size) row)
+    {
+        for (var (x, art) = (row.Size / 2 - row.Over, row.Art); x < Half + row.Size / 2; x += Apart, art++)
+        {
+            yield return new("Cloud")
+            {
+                Area = Area.Center(row.Size, row.Size * 0.62f, side * x),
+                Components = [new Image { Sprite = new(Assets.Texture(Art[art % Art.Length])), KeepsAspect = true, TakesPointer = false }],
+            };
+        }
+    }
+
+    /// <summary>Lets a row glide to and fro.</summary>
+    sealed class Drifting : Component
+    {
+        const float Width = 26, Speed = 0.8f;
+
+        public required float Turn { get; init; }
+
+        protected override void Step() => Object.Area!.Position = Object.Area.Position with { X = Width * MathF.Sin((float)Time.RealNow * Speed + Turn) };
+    }
 }

@@ -24,7 +24,7 @@ static class LoadingScene
             new("Screen")
             {
                 Layer = Layers.Loading,
-                Components = [new Canvas()],
+                Components = [new Canvas { FillsWindow = true }],
                 Children =
                 [
                     new("View")

@@ -9,7 +9,8 @@ static class AlertWindow
     {
         var (title, message) = (new Label(Looks.Title), new Label(Looks.Body));
         SceneObject yes = Looks.GoButton.Button("", Area.Fill()), no = Looks.QuietButton.Button("", Area.Fill());
-        var window = Popup.Message(title, message, no, yes);
+        var picture = new Image { KeepsAspect = true, TakesPointer = false };
+        var window = Popup.Message(picture, title, message, no, yes);
         return new("Alert")
         {
             Layer = Layers.Alert,
@@ -18,6 +19,7 @@ static class AlertWindow
                 new Canvas(),
                 new AlertPanel
                 {
+                    Shown = new(alert => picture.Sprite = AlertPictures.Of(alert)),
                     alertPanelObject = window, titleText = title, messageText = message,
                     positiveButton = yes.Get<Button>()!, negativeButton = no.Get<Button>()!,
                 },

@@ -29,7 +29,7 @@ static class DialogWindow
     static SceneObject Build(YesNoDialog dialog, params SceneObject[] answers)
     {
         (dialog.title, dialog.message) = (new(Looks.Title), new(Looks.Body));
-        var window = Popup.Message(dialog.title, dialog.message, answers);
+        var window = Popup.Message(new() { Sprite = Icons.Sprite("help"), KeepsAspect = true, TakesPointer = false }, dialog.title, dialog.message, answers);
         window.Active = true;
         return new("Dialog")
         {

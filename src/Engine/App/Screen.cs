@@ -3,15 +3,13 @@ using SkiaSharp;
 namespace Pelmora.Engine;
 
 /// <summary>
-/// The picture that the player sees, in pixels with y upwards. It is at most 3:4 wide; a wider window gets bands at its sides,
-/// which belong neither to the picture nor to its coordinates.
+/// The picture that the player sees, in pixels with y upwards. It is at most 3:4 wide. In a wider window the world and all grounds
+/// go on beside it; there is nothing to press there.
 /// </summary>
 public static class Screen
 {
     const float WidestAspect = 3f / 4;
     static Vector2 window;
-
-    static Screen() => App.OnReset(() => Bands = Color.Black);
 
     /// <summary>Width and height of the picture.</summary>
     public static Vector2 Size { get; private set; }
@@ -19,8 +17,8 @@ public static class Screen
     /// <summary>The part of the picture that nothing of the system covers.</summary>
     public static Rect SafeArea => new(0, 0, Size.X, Size.Y);
 
-    /// <summary>The colour of the bands beside the picture in a wide window.</summary>
-    public static Color Bands { get; set; } = Color.Black;
+    /// <summary>The whole window, seen from the lower left corner of the picture.</summary>
+    public static Rect Window => new(-Left, 0, window.X, window.Y);
 
     static float Left => MathF.Floor((window.X - Size.X) / 2);
 
@@ -38,10 +36,23 @@ public static class Screen
 
     internal static void Paint(SKCanvas canvas)
     {
-        if (Size != window) canvas.Clear(new SKColorF(Bands.R, Bands.G, Bands.B));
         canvas.Translate(Left, 0);
-        canvas.ClipRect(new(0, 0, Size.X, Size.Y));
-        DrawList.Paint(canvas, Size);
+        DrawList.PaintScreen(canvas);
         Texture.FreeUnseen();
+    }
+
+    /// <summary>Lets one painter paint the picture and, in a wide window, another one what lies beside it.</summary>
+    internal static void Paint(SKCanvas canvas, Painter picture, Painter beside, Action<Painter, SKCanvas> paint)
+    {
+        var area = new SKRect(0, 0, Size.X, Size.Y);
+        if (Size != window)
+        {
+            canvas.Save();
+            canvas.ClipRect(area, SKClipOperation.Difference);
+            paint(beside, canvas);
+            canvas.Restore();
+        }
+        canvas.ClipRect(area);
+        paint(picture, canvas);
     }
 }

@@ -7,7 +7,8 @@ public static class DrawList
 {
     static readonly List<Entry> entries = [];
     static readonly Record record = new();
-    static readonly Painter painter = new() { Record = record };
+    static readonly Painter painter = new() { Record = record }, beside = new() { IsBeside = true };
+    static readonly Action<Painter, SKCanvas> paint = static (painter, canvas) => Paint(painter, canvas, Screen.Size);
     static int version = -1;
 
     static DrawList() => App.OnReset(() =>
@@ -29,6 +30,9 @@ public static class DrawList
         if (!record.Moves) Paint(null, picture);
         return record.Differs;
     }
+
+    /// <summary>Paints the picture, and what goes on beside it in a wide window.</summary>
+    internal static void PaintScreen(SKCanvas canvas) => Screen.Paint(canvas, painter, beside, paint);
 
     /// <summary>
     /// Paints the world and what lies above it. The canvas begins at the upper left corner of the picture; without one the picture is
@@ -53,7 +57,7 @@ public static class DrawList
         var flat = Painter.UpwardsFrom(picture.Y);
         var camera = Camera.Main;
         var world = camera is null ? flat : camera.View(picture) * flat;
-        var whole = new Rect(0, 0, picture.X, picture.Y);
+        var whole = painter.IsBeside ? Screen.Window : new(0, 0, picture.X, picture.Y);
         painter.Begin(canvas, flat);
         if (camera is not null) painter.Clear(camera.Background);
         var all = Sorted();
@@ -66,6 +70,8 @@ public static class DrawList
             ref readonly var view = ref entry.IsOverlay ? ref flat : ref world;
             var alpha = renderer.Object.AlphaInScene;
             if (alpha <= 0 || !renderer.Bounds.Transform(view).Overlaps(whole)) continue;
+            painter.OnlyGrounds = painter.IsBeside && entry.IsOverlay && renderer is not Canvas { FillsWindow: true };
+            if (painter.OnlyGrounds && renderer is not Canvas) continue;
             painter.Enter(view, renderer.Object.World, alpha);
             renderer.PaintOn(painter);
             if (painter.HasEnded) break;

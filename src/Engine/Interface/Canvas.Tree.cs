@@ -42,11 +42,11 @@ public sealed partial class Canvas
         {
             if (!components[i].IsRunning) continue;
             if (components[i] is Graphic graphic) graphic.PaintOn(painter, sight.Tint);
-            else if (components[i] is Renderer { HasOwnOrder: false } renderer and not Canvas) renderer.PaintOn(painter);
+            else if (!painter.OnlyGrounds && components[i] is Renderer { HasOwnOrder: false } renderer and not Canvas) renderer.PaintOn(painter);
         }
-        control?.PaintFocus(painter);
+        if (!painter.OnlyGrounds) control?.PaintFocus(painter);
 
-        if (mask?.Begin(painter) == false) return;
+        if (mask is not null && (painter.OnlyGrounds || !mask.Begin(painter))) return;
         var children = thing.Children;
         for (var i = 0; i < children.Count; i++)
         {

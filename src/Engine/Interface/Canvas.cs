@@ -42,6 +42,12 @@ public sealed partial class Canvas : Renderer
     /// </summary>
     public bool HidesAllBelow { get; set; }
 
+    /// <summary>
+    /// Whether all on the canvas is also seen beside the picture in a wide window; otherwise only grounds as wide as the picture go on
+    /// there, up to the window's edges.
+    /// </summary>
+    public bool FillsWindow { get; set; }
+
     /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 

@@ -8,18 +8,18 @@ namespace Pelmora.Engine;
 /// </summary>
 public sealed class Afterimage : Graphic
 {
-    readonly Vector2 picture = Screen.Size;
+    readonly Vector2 screen = Screen.Size;
     readonly SKPicture seen;
 
     /// <summary>Keeps the look of an element, with all that is seen as a part of it.</summary>
     public Afterimage(SceneObject element)
     {
         TakesPointer = false;
-        seen = Painter.Keep(picture, painter => Canvas.PaintOnly(painter, element));
+        seen = Painter.Keep(painter => Canvas.PaintOnly(painter, element));
     }
 
     /// <inheritdoc/>
-    protected override void Paint(Painter painter, Rect area, Color color) => painter.Again(seen, picture, area);
+    protected override void Paint(Painter painter, Rect area, Color color) => painter.Again(seen, screen, area);
 
     /// <inheritdoc/>
     protected override void Destroyed() => seen.Dispose();

@@ -16,6 +16,9 @@ public sealed class Glass : Graphic
     public Material? Material { get; set; }
 
     /// <inheritdoc/>
+    protected override bool IsGround => true;
+
+    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Material is null) return;

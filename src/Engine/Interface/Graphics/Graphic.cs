@@ -18,6 +18,12 @@ public abstract class Graphic : Component
     /// <summary>The size that suits the graphic's content; layouts ask for it.</summary>
     public virtual Vector2 PreferredSize => default;
 
+    /// <summary>
+    /// Whether the graphic is a ground: in a wide window one that is as wide as the picture is painted once more beside that, over an
+    /// area up to the window's edges.
+    /// </summary>
+    protected virtual bool IsGround => false;
+
     /// <summary>Draws the graphic; the painter is already in the coordinates and the transparency of the object.</summary>
     protected abstract void Paint(Painter painter, Rect area, Color color);
 
@@ -40,6 +46,7 @@ public abstract class Graphic : Component
         {
             if (painter.EndsAt(this)) return;
             var area = Object.Area!.Bounds;
+            if (painter.IsBeside && !(IsGround && painter.Widen(ref area)) && painter.OnlyGrounds) return;
             if (Copies.Length > 0) PaintCopies(painter, area);
             if (!painter.IsMasked || !painter.Hides(Reach(area))) Paint(painter, area, Color * tint);
         }

@@ -41,6 +41,9 @@ public sealed class Image : Graphic
         return Rect.Around(area.Center, sprite.Size * MathF.Min(scale.X, scale.Y));
     }
 
+    /// <inheritdoc/>
+    protected override bool IsGround => Box is { Radius: 0 } && Sprite is null;
+
     private protected override Rect Reach(Rect area) => Box?.Reach(area) ?? area;
 
     /// <inheritdoc/>

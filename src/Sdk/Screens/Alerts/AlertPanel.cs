@@ -26,6 +26,9 @@ public sealed class AlertPanel : Component
     /// <summary>The button that declines.</summary>
     public required Button negativeButton { get; init; }
 
+    /// <summary>Raised when an alert comes, for whatever else shows what it is about.</summary>
+    public Signal<Alert> Shown { get; init; } = new();
+
     /// <summary>The one window: that of a loaded scene, else a copy of the template.</summary>
     public static AlertPanel Instance()
     {
@@ -48,6 +51,7 @@ public sealed class AlertPanel : Component
         positiveButton.TakesEscape = alert.Cancelable && alert.NegativeButton is null;
         positiveButton.TakesEnter = true;
         negativeButton.TakesEnter = alert.PositiveButton is null;
+        Shown.Raise(alert);
         SoundEffects.Play(sounds => sounds.uiAlert);
         if (SceneChecker.SceneActive("game") && PlatformGameManager.Instance?.Hold(this) == true) Log.Info("AlertPanel: Pausing the game.");
     }
