@@ -28,8 +28,8 @@ static class Try
         foreach (var child in target.Object.Children)
         {
             if (child.Tag != "Knife") continue;
-            var way = child.Position - target.Object.Position;
-            knives[count++] = float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y));
+            var way = child.LocalPosition; // In the world a hit squashes the target for a moment, which misleads nobody.
+            knives[count++] = float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)) + target.Object.Angle;
         }
         return count;
     }

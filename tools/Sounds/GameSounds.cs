@@ -20,6 +20,7 @@ static class GameSounds
 
         new("boss-1", 1.5, -3, ShortLong.InRoom(0.4)),
         new("boss-2", 1.5, -3, ShortShortLong.InRoom(0.4)),
+        new("thud", 0.5, -3, Thud.InRoom(0.3)),
         new("timer", 1, -10, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8),
         new("gift", 1.2, -9, Gift.InRoom(0.4)),
 
@@ -49,6 +50,9 @@ static class GameSounds
     /// <summary>Drum and horns: too few notes to say whether it ends well.</summary>
     static Wave Threat(double seconds, double root) =>
         Drum(seconds, 70) + Run(0.007, note => Brass(seconds, note), root, root * 1.5, root * 2, root * 4).Drive(1.7);
+
+    /// <summary>Something heavy and juicy comes down.</summary>
+    static Wave Thud => Drum(0.45, 48) + Thock(1.6, 4) * 0.6;
 
     static Wave Gift =>
         Run(0.08, note => Bell(0.6, note), C(5), D(5), E(5), G(5), A(5), C(6), E(6))

@@ -13,15 +13,15 @@ static class GameScene
 
     public static readonly SceneRecipe Recipe = new("game", Build, () =>
     [
-        .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures,
-        .. Popups.Pictures, BossBanner.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
+        .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures, .. Light.Pictures,
+        .. Popups.Pictures, BossBanner.Picture, BossLight.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
     ], () => Wall.Prepare(light));
 
     static IEnumerable<SceneObject> Build()
     {
         Physics.Order("Knife", "Wood");
-        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
-        var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build());
+        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()], Children = [Light.Build()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
+        var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build(light));
         var offer = Popups.Offer(timer);
         var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);
         var end = Popups.Result("Game over", "crown", "Play again", Home, ("shop", Shop));
@@ -31,7 +31,7 @@ static class GameScene
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Wall.Build(light), target, knife,
+            Wall.Build(light), BossLight.Build(targetPlace), target, knife,
             new("Game")
             {
                 Components =

@@ -3,7 +3,7 @@ namespace Pelmora.Game;
 /// <summary>What is seen around the game while it is played. Only its buttons take the pointer: all else is room to throw in.</summary>
 sealed class Hud
 {
-    const int Stages = 5;
+    const int Stages = StageMark.Stages;
 
     /// <summary>Shows the score of the run.</summary>
     public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };
@@ -34,7 +34,7 @@ sealed class Hud
                     new("Score") { Area = Area.Top(-200, 900, 100), Components = [Score, new PopWithText()] },
                     new("Stage") { Area = Area.Top(-270, 500, 50), Components = [Stage] },
                     .. StagesToBoss.Select((icon, i) => Dot(icon, i)),
-                    Knives(),
+                    KnivesLeft.Build(),
                 ],
             },
         ],
@@ -47,7 +47,7 @@ sealed class Hud
         return new("Stage icon")
         {
             Area = Area.Top(-330, size, size, (place - 2) * 60 + (isBoss ? 12 : 0)),
-            Components = isBoss ? [icon, new BossCrown()] : [icon],
+            Components = [icon, new StageMark { Place = place + 1 }],
         };
     }
 
@@ -65,20 +65,4 @@ sealed class Hud
             ],
         };
     }
-
-    static SceneObject Knives() => new("Knives")
-    {
-        Area = Area.At(Align.BottomLeft, Align.BottomLeft, 60, 900, 36, 200),
-        Components =
-        [
-            new Column { Spacing = 14, Align = Align.Bottom },
-            new KnifeCounter { knifeIcon = KnifeIcon, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.18f) },
-        ],
-    };
-
-    static readonly Template<Image> KnifeIcon = new(() => new("Knife")
-    {
-        Area = Area.Center(26, 76),
-        Components = [new Image { Sprite = Icons.Sprite("knife") }],
-    });
 }

@@ -4,7 +4,7 @@ namespace Velkard;
 public sealed partial class GamePlayManager
 {
     const int LastPlannedStage = 50, FirstRandomTarget = 11, MoreKnivesLater = 2;
-    const float FirstScale = 0.2f, GrowTime = 0.3f, Pause = 0.3f, IntroTime = 2, BossWeight = 0.2f;
+    const float FirstScale = 0.2f, GrowTime = 0.3f, Pause = 0.3f, IntroTime = 2;
 
     /// <summary>The name of the boss that is on screen or was last, as "Boss : Name".</summary>
     public string currentBossName { get; private set; } = "";
@@ -44,7 +44,6 @@ public sealed partial class GamePlayManager
             if (stage > LastPlannedStage) circle.totalKnife += MoreKnivesLater;
         });
         currentCircle!.Object.ScaleTo(currentCircle.circleScale, GrowTime, Ease.OutBounce, from: FirstScale).Play();
-        if (food is null) After(GrowTime / 3, () => Shake.Hit(BossWeight));
     }
 
     /// <summary>Leaves the cleared stage: to the next one, to a boss, or to the popup that follows a boss.</summary>
@@ -52,6 +51,7 @@ public sealed partial class GamePlayManager
     {
         Log.Info("Next Level");
         currentCircle?.DestroyMeAndAllKnives();
+        currentCircle = null;
         if (CountStage())
         {
             Run(OnBossFightEnd());

@@ -13,6 +13,9 @@ public sealed partial class GamePlayManager : Component
     /// <summary>The target on screen.</summary>
     public Circle? currentCircle { get => field.Alive(); private set; }
 
+    /// <summary>Whether the target on screen has got all its knives, so that the next stage is on its way.</summary>
+    public bool IsCleared => currentCircle is { IsCleared: true };
+
     /// <summary>The knife that waits, or was thrown last.</summary>
     public Knife? currentKnife { get => field.Alive(); private set; }
 
@@ -112,7 +115,7 @@ public sealed partial class GamePlayManager : Component
     // The target turns on behind the clouds, but no stage, popup or pause comes any more.
     void Leave()
     {
-        if (currentCircle is { IsCleared: true }) CountStage();
+        if (IsCleared) CountStage();
         Time.Scale = 1;
         DestroyNow();
     }

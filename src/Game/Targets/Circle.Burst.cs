@@ -10,7 +10,7 @@ public sealed partial class Circle
     {
         var renderer = Get<SpriteRenderer>()!;
         Timeline.KillAll(Object);
-        PlayParticle(Object.Position, WoodSplatParticle);
+        if (PlayParticle(Object.Position, WoodSplatParticle) is { } pieces) (pieces.LocalAngle, pieces.LocalScale) = (Object.Angle, Object.LocalScale);
         Shake.Hit(BurstShake);
         renderer.Active = false;
         yield return Wait.Seconds(Breath);

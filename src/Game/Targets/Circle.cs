@@ -5,6 +5,13 @@ public sealed partial class Circle : Component
 {
     const float FirstDepth = -9.7f, HiddenDepth = -100, Bounce = 0.1f, BounceTime = 0.05f;
 
+    // What makes a hit felt. It is over before the next knife can come, which therefore meets all where it belongs.
+    const float Weight = 0.15f, Wobble = 9;
+    static readonly Vector2 squash = new(1.04f, 0.95f);
+
+    const float FadeTime = 0.15f;
+    Timeline? fading;
+
     /// <summary>How many knives the player must stick in the target.</summary>
     public int totalKnife { get; set; } = 5;
 
@@ -59,13 +66,19 @@ public sealed partial class Circle : Component
     public void OnKnifeStuck(Knife k)
     {
         k.rb.Frozen = true;
+        Object.Parent!.LocalScale = Vector2.One; // The knife would take over what is left of the last hit.
         k.Object.SetParent(Object, keepWorld: true);
         k.isHitted = true;
         hitedKnife.Add(k);
         PlayParticle(k.Object.Position, hitParticle);
         Object.MoveToY(Bounce, BounceTime, Ease.OutQuad, from: 0).AndBack().Play();
 
-        if (hitedKnife.Count < totalKnife) Splash();
+        if (hitedKnife.Count < totalKnife)
+        {
+            Splash();
+            k.Object.PunchAngle(Wobble, Weight, vibrato: 3).Play();
+            Object.Parent!.ScaleTo(Vector2.One, Weight, Ease.OutBack, from: squash).Play(); // The parent doesn't turn, so this stays upright.
+        }
         else if (IsCleared)
         {
             Run(RelaseAllKnife());
@@ -82,8 +95,13 @@ public sealed partial class Circle : Component
         WoodSplatParticle = particles;
     }
 
-    /// <summary>Shows the target, or takes it out of the camera's sight with all that sits in it.</summary>
-    public void ToggleShow(bool active) => Object.Depth = active ? 0 : HiddenDepth;
+    /// <summary>Shows the target, or lets it fade and takes it out of the camera's sight, with all that sits in it.</summary>
+    public void ToggleShow(bool active)
+    {
+        fading?.Kill();
+        if (active) Object.Depth = 0;
+        fading = (active ? Object.FadeTo(1, FadeTime) : Object.FadeTo(0, FadeTime).Then(() => Object.Depth = HiddenDepth)).Play();
+    }
 
     /// <summary>Removes the target with all its knives, also those that have left it.</summary>
     public void DestroyMeAndAllKnives()

@@ -3,15 +3,15 @@ namespace Pelmora.Game;
 /// <summary>The small shapes that effects are made of. Most are white and get their colours from the effect.</summary>
 static class Bits
 {
-    public static Sprite Chunk => Of("chunk");
     public static Sprite Crumb => Of("crumb");
+    public static Sprite Disc => Of("disc");
     public static Sprite Drop => Of("drop");
     public static Sprite Glow => Of("glow");
     public static Sprite Ring => Of("ring");
     public static Sprite Spark => Of("spark");
 
     /// <summary>The files of all the small shapes.</summary>
-    public static IEnumerable<string> Pictures => new[] { "chunk", "crumb", "drop", "glow", "ring", "spark" }.Select(Art);
+    public static IEnumerable<string> Pictures => new[] { "crumb", "disc", "drop", "glow", "ring", "spark" }.Select(Art);
 
     static Sprite Of(string name) => Assets.Sprite(Art(name));
 

@@ -21,7 +21,14 @@ static class BossTable
 
     /// <summary>All bosses, in a new list for whoever asks, who may shuffle it.</summary>
     public static Bosses[] All => [.. rows.Select((row, place) => new Bosses(row.Name,
-        new(() => TargetTable.Build(row.Name, Art(row.Food), place, Apples, FoodTable.Burst(row.Food)))))];
+        new(() => Build(row.Name, row.Food, place))))];
+
+    static SceneObject Build(string name, string food, int place)
+    {
+        var boss = TargetTable.Build(name, Art(food), place, Apples, FoodTable.Burst(food, Art(food)));
+        boss.Add(new BossEntrance());
+        return boss;
+    }
 
     static string Art(string food) => $"art/boss/{food}.png";
 }

@@ -8,7 +8,7 @@ static class Effects
     /// <summary>Crumbs and a short light where a knife sticks.</summary>
     public static readonly Template Hit = Once("Hit", () =>
     [
-        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.1f, Size = 2.2f },
+        new() { Sprites = [Bits.Glow], Colors = [Color.White.WithAlpha(0.85f)], Bursts = [1], Lifetime = 0.08f, Size = 1.7f, SizeOverLife = Shrink },
         new()
         {
             Sprites = [Bits.Crumb], Colors = [Color.Parse("#FFE2A8"), Looks.Text], Bursts = [10], Direction = (200, 340), Speed = (2, 4.5f), Gravity = 1.5f,
@@ -17,14 +17,26 @@ static class Effects
     ]);
 
     /// <summary>
-    /// Drops that spring from the rim of a target. The effect is made for a target as wide as the picture, and scaled for others.
+    /// A target that turns white for a moment, and drops that spring from its rim. The effect is made for a target as wide as the picture, and scaled for others.
     /// </summary>
     public static readonly Template Splash = Once("Splash", () =>
     [
+        new() { Sprites = [Bits.Disc], Colors = [Color.White.WithAlpha(0.45f)], Bursts = [1], Lifetime = 0.016f, Size = 5.4f },
         new()
         {
             Sprites = [Bits.Crumb], Colors = [Color.White.WithAlpha(0.7f)], Bursts = [16], Shape = Shape.Ring(2.8f), Speed = (3, 5), Drag = 2,
             Lifetime = (0.3f, 0.45f), Size = (0.12f, 0.24f), SizeOverLife = Shrink,
+        },
+    ]);
+
+    /// <summary>What a boss whirls up who falls into his place.</summary>
+    public static readonly Template Landing = Once("Landing", () =>
+    [
+        new() { Sprites = [Bits.Ring], Colors = [Looks.Danger.WithAlpha(0.7f)], Bursts = [1], Lifetime = 0.4f, Size = 5.4f, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new()
+        {
+            Sprites = [Bits.Crumb], Colors = [Looks.Danger, Looks.Accent, Color.White], Bursts = [24], Shape = Shape.Ring(1.4f), Speed = (3, 7), Drag = 3,
+            Lifetime = (0.4f, 0.7f), Size = (0.12f, 0.26f), SizeOverLife = Shrink, Spin = (-300, 300),
         },
     ]);
 
@@ -40,20 +52,16 @@ static class Effects
         },
     ]);
 
-    /// <summary>A flash and pieces in the colours of a target that bursts.</summary>
-    public static Template Burst(Color[] colors) => Once("Burst", () =>
+    /// <summary>A target that bursts: its slices, and crumbs in its colours.</summary>
+    public static Template Burst(string art, Color[] colors) => Once("Burst", () =>
     [
-        new() { Sprites = [Bits.Glow], Bursts = [1], Lifetime = 0.25f, Size = 9, SizeOverLife = Shrink },
-        new() { Sprites = [Bits.Ring], Bursts = [1], Lifetime = 0.35f, Size = 6.5f, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Glow], Colors = [Color.White.WithAlpha(0.8f)], Bursts = [1], Lifetime = 0.16f, Size = 6, SizeOverLife = Shrink },
+        new() { Sprites = [Bits.Ring], Colors = [Color.White.WithAlpha(0.5f)], Bursts = [1], Lifetime = 0.3f, Size = 4.2f, SizeOverLife = Grow, ColorOverLife = Vanish },
+        .. Slices.Of(art),
         new()
         {
-            Sprites = [Bits.Chunk], Colors = colors, Bursts = [28], Shape = Shape.Circle(1.2f), Speed = (4, 9), Gravity = 2.5f,
-            Lifetime = (0.8f, 1.2f), Size = (0.25f, 0.6f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-600, 600),
-        },
-        new()
-        {
-            Sprites = [Bits.Crumb], Colors = colors, Bursts = [20], Shape = Shape.Circle(1), Speed = (3, 10), Gravity = 2.5f,
-            Lifetime = (0.5f, 1), Size = (0.1f, 0.22f), SizeOverLife = Shrink,
+            Sprites = [Bits.Crumb], Colors = colors, Bursts = [26], Shape = Shape.Circle(1.2f), Speed = (3, 10), Gravity = 1.8f, Drag = 1,
+            Lifetime = (0.6f, 1.2f), Size = (0.1f, 0.3f), SizeOverLife = Shrink, Angle = (0, 360), Spin = (-500, 500),
         },
     ]);
 

@@ -20,10 +20,10 @@ static class FoodTable
     /// <summary>The picture of a target until it gets its food.</summary>
     public static string First => Art(rows[0].Name);
 
-    public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Sprites.Target(Art(row.Name)), Burst(row.Name)))];
+    public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Sprites.Target(Art(row.Name)), Burst(row.Name, Art(row.Name))))];
 
-    /// <summary>What a food bursts into.</summary>
-    public static Template Burst(string name) => Effects.Burst([.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)]);
+    /// <summary>What a food bursts into, or a boss who is made of it.</summary>
+    public static Template Burst(string name, string art) => Effects.Burst(art, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)]);
 
     static string Art(string name) => $"art/food/{name}.png";
 }

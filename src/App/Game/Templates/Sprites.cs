@@ -21,7 +21,8 @@ static class Sprites
         return new(texture) { PixelsPerUnit = texture.Height / KnifeHeight, Pivot = new(0.5f, 0.85f) };
     }
 
-    static Sprite Wide(string path, float width)
+    /// <summary>A picture that is placed by its middle.</summary>
+    public static Sprite Wide(string path, float width)
     {
         var texture = Assets.Texture(path);
         return new(texture) { PixelsPerUnit = texture.Width / width };

@@ -7,7 +7,7 @@ static class TargetTable
 
     /// <summary>The targets by stage; those at the places of the boss stages are never asked for on the way up.</summary>
     public static readonly Template<Circle>[] All = [.. Enumerable.Range(0, StageTable.Count - 1).Select(place =>
-        new Template<Circle>(() => Build("Target", FoodTable.First, place, Apples, FoodTable.Burst("watermelon"))))];
+        new Template<Circle>(() => Build("Target", FoodTable.First, place, Apples, FoodTable.Burst("watermelon", FoodTable.First))))];
 
     /// <summary>Builds a target for the current stage.</summary>
     /// <param name="name">The name of the object.</param>

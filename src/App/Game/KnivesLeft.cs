@@ -1,0 +1,41 @@
+namespace Pelmora.Game;
+
+/// <summary>The knives that are still to be thrown: stencils of the chosen one, a pale one for each that is gone.</summary>
+static class KnivesLeft
+{
+    // The knives lie across, and closer to each other than they are long.
+    const float Length = 130, Width = 39, Tilt = -66, Step = 52;
+
+    static Material? stencil;
+
+    /// <summary>Turns all but the dark lines of a drawing white, so that blade and handle can be told apart.</summary>
+    public static Material Stencil => stencil ??= new("""
+        uniform shader image;
+        half4 main(float2 at) {
+            half4 color = image.eval(at);
+            return half4(smoothstep(0.2, 0.45, max(color.r, max(color.g, color.b))));
+        }
+        """);
+
+    static readonly Template<Image> Knife = new(() => new("Knife")
+    {
+        Area = Area.Center(Width, Length), LocalAngle = Tilt,
+        Components = [new Image { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, Material = Stencil }, new Arrival()],
+    });
+
+    public static SceneObject Build() => new("Knives")
+    {
+        Area = Area.At(Align.BottomLeft, Align.BottomLeft, Length, 900, 22, 150),
+        Components =
+        [
+            new Column { Spacing = Step - Length, Align = Align.Bottom },
+            new KnifeCounter { knifeIcon = Knife, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.16f) },
+        ],
+    };
+
+    /// <summary>Lets the knives of a new target spring up one after the other, from below.</summary>
+    sealed class Arrival : Component
+    {
+        protected override void Started() => Object.ScaleTo(1, 0.25f, Ease.OutBack, from: 0).Delay(0.025f * (Object.Parent!.Children.Count - Object.Place)).Play();
+    }
+}
