@@ -63,6 +63,7 @@ static class CountryWindow
             countryOptionTemplate = row, loading = waiting,
         };
         window.Add(it);
+        window.Add(Shield.Build()); // Who asked for the cash-out with two presses doesn't mean "Cancel".
         window.Add(list);
         window.Add(waiting);
         return window;
