@@ -11,17 +11,17 @@ static class PosterScreen
     public static SceneObject Build(Poster poster, float seconds, bool isRewarded)
     {
         var ad = new AdScreen { Seconds = seconds };
-        var sounds = new AudioSource { Group = SoundEffects.Group };
+        var (sounds, floating) = (new AudioSource { Group = SoundEffects.Group }, Floating(poster));
         return new("Ad")
         {
             Layer = Layers.Ad,
-            Components = [new Canvas { HidesAllBelow = true }, new Image { Box = new(Looks.Below) }, ad, sounds],
+            Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = new(Looks.Below) }, ad, sounds],
             Children =
             [
                 Light(Poster.Glow, Lit, poster.Light.WithAlpha(0.55f)),
                 Rays.Build(Area.Center(Lit, Lit, 0, Middle), poster.Light.WithAlpha(0.3f)),
                 Sparkles(),
-                Floating(poster),
+                floating,
                 (Looks.Title with { Size = 104 }).Label(poster.Title, Area.Center(1000, 140, 0, -340)),
                 (Looks.Body with { Size = 44 }).Label(poster.Text, Area.Center(1020, 60, 0, -452)),
                 WayOn.Build(ad, isRewarded),

@@ -17,17 +17,19 @@ static class WaitingWindow
 
     public static SceneObject Build()
     {
+        var knife = Knife(Area.Center(190, 190));
         var sign = new SceneObject("Sign")
         {
             Area = Area.Fill(),
             Components = [new Image { Box = new(Looks.Below.WithAlpha(0.7f)) }],
-            Children = [Knife(Area.Center(190, 190))],
+            Children = [knife],
         };
         return new("Waiting")
         {
             Layer = Layers.Overlay,
             Components =
             [
+                new PopOut { Panel = knife },
                 new Canvas { Order = Layers.WaitingOrder },
                 new Image { Box = new(Looks.Below.WithAlpha(0)) },
                 new Animator { RealTime = true, Layers = [[new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))]] },

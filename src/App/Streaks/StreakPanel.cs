@@ -49,7 +49,9 @@ static class StreakPanel
             ],
         };
         panel = new() { button = press, streakPointsText = number, panelAnimator = coming, shineAnimator = sign.Get<Animator>(), badgeLoader = badge, onSetup = new(() => whole.Get<RedirectToStreakWindow>()!.OnPanelSetup()) };
-        foreach (var part in new Component[] { coming, panel, new RedirectToStreakWindow { streakPanel = panel, panelButton = press } }) whole.Add(part);
+        // An animator begins anew when the dashboard comes back from another view; the panel was there before.
+        var back = new ComponentEvents { onEnabled = new(() => panel.ShowInstantly()) };
+        foreach (var part in new Component[] { coming, panel, new RedirectToStreakWindow { streakPanel = panel, panelButton = press }, back }) whole.Add(part);
         return whole;
 
         static State Here(string name, Timeline clip) => new State(name, clip).To("Leaving", "Visible", false);

@@ -42,7 +42,7 @@ public sealed class Image : Graphic
     }
 
     /// <inheritdoc/>
-    protected override bool IsGround => Box is { Radius: 0 } && Sprite is null;
+    protected override bool IsGround => Sprite is null ? Box is { Radius: 0 } : Material is not null;
 
     private protected override Rect Reach(Rect area) => Box?.Reach(area) ?? area;
 
@@ -52,6 +52,13 @@ public sealed class Image : Graphic
         if (Fill <= 0) return;
         if (Box is { } box) painter.Box(Part(area), box, color);
         if ((OverrideSprite ?? Sprite) is not { } sprite) return;
+        if (painter.IsBeside && Object.Area!.Bounds is var own && area != own)
+        {
+            // A veil goes on in the colours of its edges.
+            var (part, pixels) = (sprite.Part, sprite.Part.Width / own.Width);
+            painter.Image(sprite.Texture, part with { X = part.X + (area.X - own.X) * pixels, Width = area.Width * pixels }, area, color, Material);
+            return;
+        }
         var place = Place(area, sprite);
         if (Fill < 1) painter.Filled(sprite, place, FillDirection, Fill, color, Material);
         else if (sprite.Border != default) painter.Sliced(sprite, place, color, UnitsPerWorldUnit / sprite.PixelsPerUnit, Material);
