@@ -42,7 +42,7 @@ static class ShopScreen
                 knives, unlock, random,
             ],
         };
-        var ground = new SceneObject("Ground") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below) }] };
+        var ground = new SceneObject("Ground") { Area = Area.Fill(), Components = [new WallAgain()] };
         var window = new SceneObject("Shop")
         {
             Active = false,
