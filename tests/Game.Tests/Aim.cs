@@ -14,10 +14,10 @@ static class Aim
         var steady = MathF.Abs(turn - turnBefore) < 0.6f;
         (before, turnBefore) = (circle.Object.Angle, turn);
         return steady && game.currentKnife is { isFire: false, Object.LocalPosition.Y: > -0.1f } && circle.Object.Children.All(child =>
-            child.Tag != "Knife" || FromBelow(child.Position - circle.Object.Position, turn * FramesOfFlight) > Room + MathF.Abs(turn));
+            child.Tag != "Knife" || FromBelow(child.LocalPosition, circle.Object.Angle + turn * FramesOfFlight) > Room + 1.5f * MathF.Abs(turn));
     }
 
-    /// <summary>The degrees between a place on the rim, turned on, and the lowest point.</summary>
+    /// <summary>The degrees between a place on the target, turned on, and the lowest point.</summary>
     static float FromBelow(Vector2 way, float turn) =>
         MathF.Abs(MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)) + turn, 360));
 }

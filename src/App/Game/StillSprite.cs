@@ -20,18 +20,19 @@ sealed class StillSprite : Renderer
     /// <inheritdoc/>
     public override Rect Bounds => Sprite.Bounds.Transform(Object.World);
 
+    Vector2 SizeNow => Vector2.Round(Sprite.Size * Object.Scale * PixelsPerUnit);
+
     static float PixelsPerUnit => Screen.Size.Y / GameManager.ScreenHeight;
 
     protected override void LateStep()
     {
-        var now = Vector2.Round(Sprite.Size * Object.Scale * PixelsPerUnit);
-        steps = now == size ? steps + 1 : 0;
-        size = now;
+        steps = size == SizeNow ? steps + 1 : 0;
+        size = SizeNow;
     }
 
     protected override void Paint(Painter painter)
     {
-        if (steps < Steady || size.X > MostWidth)
+        if (steps < Steady || size != SizeNow || size.X > MostWidth) // It may have changed after this step.
         {
             painter.Image(Sprite, Sprite.Bounds, Color.White);
             return;
