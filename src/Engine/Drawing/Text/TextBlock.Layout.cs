@@ -65,6 +65,7 @@ public sealed partial class TextBlock
         {
             size = Fit();
             Break(WidestLine / size, lines);
+            Balance();
         }
         if (stage < Stage.Built && wanted >= Stage.Built) Build();
         if (stage < wanted) stage = wanted;
@@ -136,6 +137,20 @@ public sealed partial class TextBlock
         }
         lines.Add(new(first, glyphs.Count, visible));
         return whole;
+    }
+
+    /// <summary>Makes the lines of a centred text as even as their number allows: a single word in the last one looks like a mistake.</summary>
+    void Balance()
+    {
+        if (Align.X != 0.5f || lines.Count < 2 || float.IsInfinity(WidestLine)) return;
+        var (narrow, wide) = (0f, WidestLine / size);
+        while (wide - narrow > 0.1f)
+        {
+            var middle = (narrow + wide) / 2;
+            if (Break(middle, measured) && measured.Count == lines.Count) wide = middle;
+            else narrow = middle;
+        }
+        Break(wide, lines);
     }
 
     int StartOfLetter(int at, int first)
