@@ -3,6 +3,7 @@ namespace Pelmora.Design;
 /// <summary>The stars of the game around the title. They hover by the clock, so the next scene goes on where the last one stopped.</summary>
 sealed class Gathering : Component
 {
+    const string Gloss = "art/scene/gloss.png";
     const float Hover = 9, Speed = 1.7f, Apart = 1.3f, Coming = 0.5f, Between = 0.045f;
 
     static readonly Guest[] guests =
@@ -22,7 +23,7 @@ sealed class Gathering : Component
         new("food/kiwi", new(105, -170), 170, 10),
     ];
 
-    public static IEnumerable<string> Pictures => guests.Select(guest => guest.File);
+    public static IEnumerable<string> Pictures => [Gloss, .. guests.Select(guest => guest.File)];
 
     public static SceneObject Build() => new("Gathering")
     {
@@ -62,8 +63,16 @@ sealed class Gathering : Component
                 {
                     Area = Area.Center(Size, Size, Place.X, Place.Y), LocalAngle = Angle,
                     Components = [new Image { Sprite = Assets.Sprite(File), KeepsAspect = true, TakesPointer = false }],
+                    Children = Name.StartsWith("knife", StringComparison.Ordinal) ? [] : [Light()],
                 },
             ],
+        };
+
+        // It falls from one side on all of them.
+        SceneObject Light() => new("Light")
+        {
+            Area = Area.Fill(), LocalAngle = -Angle,
+            Components = [new Image { Sprite = Assets.Sprite(Gloss), TakesPointer = false }],
         };
     }
 }

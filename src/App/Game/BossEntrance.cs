@@ -13,6 +13,6 @@ sealed class BossEntrance : Component
         Shake.Hit(Weight);
         SoundManager.instance?.PlaySingle(Sounds.Thud, 1);
         Effects.Landing.Spawn(at: Object.Position);
-        Object.Parent!.ScaleTo(Vector2.One, 0.25f, Ease.OutBack, from: new(1.12f, 0.86f)).Play();
+        Object.Parent!.ScaleTo(Vector2.One, 0.25f, Ease.OutBack, from: new(1.08f, 0.9f)).Play();
     }
 }

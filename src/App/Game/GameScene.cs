@@ -20,7 +20,7 @@ static class GameScene
     static IEnumerable<SceneObject> Build()
     {
         Physics.Order("Knife", "Wood");
-        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()], Children = [Light.Build()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
+        var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
         var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build(light));
         var offer = Popups.Offer(timer);
         var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);
@@ -31,7 +31,7 @@ static class GameScene
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Wall.Build(light), BossLight.Build(targetPlace), target, knife,
+            Wall.Build(light), BossLight.Build(targetPlace), target, Light.Build(), knife,
             new("Game")
             {
                 Components =

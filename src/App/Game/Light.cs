@@ -1,6 +1,9 @@
 namespace Pelmora.Game;
 
-/// <summary>The light on the target and its shadow on the wall: they move with it but don't turn.</summary>
+/// <summary>
+/// The light on the target and its shadow on the wall: they move with it but don't turn. Nor do they give way at a hit: nobody sees
+/// that, and pictures that keep their size are painted much faster.
+/// </summary>
 sealed class Light : Component
 {
     const string Gloss = "art/scene/gloss.png", Shadow = "art/scene/shadow.png";
@@ -19,6 +22,6 @@ sealed class Light : Component
     {
         var target = GamePlayManager.instance?.currentCircle;
         Object.Alpha = target?.Get<SpriteRenderer>() is { Active: true } ? target.Object.Alpha : 0;
-        if (target is not null) (Object.LocalPosition, Object.LocalScale) = (target.Object.LocalPosition, target.Object.LocalScale);
+        if (target is not null) (Object.LocalPosition, Object.LocalScale) = (target.Object.Position, target.Object.LocalScale);
     }
 }

@@ -10,16 +10,16 @@ static class Clouds
 
     static readonly string[] Art = ["art/scene/cloud-1.png", "art/scene/cloud-2.png", "art/scene/cloud-3.png"];
 
-    // The rows, each before the one above: picture, height, how far it reaches over the middle, size.
+    // The rows, each before the one above: picture, height, how far it reaches over the middle, size. A tall window shows the outer ones.
     static readonly (int Art, float Y, float Over, float Size)[] Rows =
     [
-        (0, 880, 220, 820), (1, 600, 270, 860), (2, 330, 230, 820), (0, 50, 270, 880), (1, -230, 220, 820), (2, -510, 270, 860), (0, -800, 230, 860),
+        (0, 1200, 270, 1000), (0, 880, 220, 820), (1, 600, 270, 860), (2, 330, 230, 820), (0, 50, 270, 880), (1, -230, 220, 820), (2, -510, 270, 860), (0, -800, 230, 860), (1, -1090, 270, 860),
     ];
 
     public static IReadOnlyList<string> Pictures => Art;
 
     // From the middle to the edge of the window, which may be wider than the picture.
-    static float Half => Screen.Window.Width / Screen.Size.Y * Canvas.Reference.Y / 2;
+    static float Half => Screen.Window.Width / MathF.Min(Screen.Size.X / Canvas.Reference.X, Screen.Size.Y / Canvas.Reference.Y) / 2;
 
     public static SceneObject Bank(int side) => new(side < 0 ? "Left" : "Right")
     {

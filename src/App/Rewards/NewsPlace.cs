@@ -3,14 +3,14 @@ namespace Pelmora.Rewards;
 /// <summary>Where news of the run are told: between stages and target, and clear of the popup or the dashboard while the player looks at that.</summary>
 sealed class NewsPlace : Component
 {
+    /// <summary>The middle of the place during the game, from the upper edge of the picture.</summary>
+    public const float Middle = -428;
+
     const float Seconds = 0.2f;
 
     static readonly Spot playing = new(Middle, 0.76f), besidePopup = new(-1560, 0.9f), dashboard = new(-100, 0.75f);
 
     Spot now = playing;
-
-    /// <summary>The middle of the place during the game, from the upper edge of the picture.</summary>
-    public const float Middle = -428;
 
     /// <summary>What isn't told beside a popup.</summary>
     public SceneObject? Praise { get; init; }

@@ -24,7 +24,6 @@ sealed class Rehearsal : Component
         () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
         () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
         () => new("Dissolving") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = Materials.Dissolving() }] },
-        () => new("Slice") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = Slices.Broken }] },
         () => new("Stencil") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = KnivesLeft.Stencil }] },
         () => Looks.Number.Label("1,234", Area.Center(700, 200)),
     ];
@@ -41,6 +40,10 @@ sealed class Rehearsal : Component
             yield return Wait.NextFrame;
             look.Destroy();
         }
+        // A popup that leaves: many things that fade as one.
+        var popup = Object.Add(Looks.QuietButton.Button("Later", Area.Center(500, 130)));
+        Object.Add(new("Leaving") { Area = Area.Fill(), Alpha = Half, Components = [new Afterimage(popup)] });
+        yield return Wait.NextFrame;
         Object.Destroy();
     }
 }
