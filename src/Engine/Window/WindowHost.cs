@@ -20,6 +20,7 @@ internal sealed unsafe class WindowHost : Host
     ulong nextRefresh;
     bool paused, showsLast;
     int stillFrames;
+    string? icon;
 
     /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
     public WindowHost(WindowSettings settings, bool onCpu = false)
@@ -32,6 +33,7 @@ internal sealed unsafe class WindowHost : Host
         screen = (onCpu ? null : GpuScreen.TryOpen(settings)) ?? new CpuScreen(settings);
         if (settings.VerticalSync) refreshTime = ReadRefreshTime(screen.Window);
         size = ReadSize();
+        icon = settings.Icon;
     }
 
     public override Vector2 Size => size;
@@ -69,6 +71,8 @@ internal sealed unsafe class WindowHost : Host
         Paint(screen.Canvas(size), paint);
         screen.Show();
         showsLast = true;
+        if (icon is not null) screen.SetIcon(icon); // The first picture doesn't wait for it.
+        icon = null;
         // Software OpenGL and pictures from memory don't wait for the display; without this they would keep the processor busy for nothing.
         if (!screen.WaitsForDisplay) WaitForRefresh();
         stillFrames = 0;

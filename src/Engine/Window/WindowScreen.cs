@@ -29,6 +29,16 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>Brings what was painted onto the display.</summary>
     public abstract void Show();
 
+    /// <summary>Gives the window the picture of a file among the assets.</summary>
+    public void SetIcon(string picture)
+    {
+        var file = Assets.Bytes(picture);
+        using var pixels = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file) with { ColorType = SKColorType.Rgba8888, AlphaType = SKAlphaType.Unpremul });
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, surface); // Makes a copy.
+        SDL_DestroySurface(surface);
+    }
+
     public void Dispose()
     {
         surface?.Dispose();
@@ -52,18 +62,7 @@ internal abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
         var window = SDL_CreateWindow(settings.Title, (int)(settings.Size.X * scale), (int)(settings.Size.Y * scale),
             flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window is null) return window;
-        SDL_SetWindowMinimumSize(window, (int)settings.SmallestSize.X, (int)settings.SmallestSize.Y);
-        if (settings.Icon is { } icon) SetIcon(window, icon);
+        if (window is not null) SDL_SetWindowMinimumSize(window, (int)settings.SmallestSize.X, (int)settings.SmallestSize.Y);
         return window;
-    }
-
-    static void SetIcon(SDL_Window* window, string picture)
-    {
-        var file = Assets.Bytes(picture);
-        using var pixels = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file) with { ColorType = SKColorType.Rgba8888, AlphaType = SKAlphaType.Unpremul });
-        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
-        SDL_SetWindowIcon(window, surface); // Makes a copy.
-        SDL_DestroySurface(surface);
     }
 }
