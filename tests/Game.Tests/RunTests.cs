@@ -13,7 +13,8 @@ public class RunTests
         Assert.Equal((6, 1, 7 + 8 + 9 + 10 + 10), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
         Assert.Equal("LEVEL: 5", GamePlayManager.instance!.continueView.Stage.Text);
         app.Run(0.7);
-        app.ClickOn(Scenes.FindByName("Continue")!);
+        Assert.Equal("Score: 44", GamePlayManager.instance.continueView.Score.Text); // it has counted up
+        app.ClickOn(Scenes.FindByName("Continue")!); // which is still growing in
         app.Run(0.5);
         Assert.Equal(PlatformGameState.Playing, State);
         app.PlayUntil(() => GameManager.Stage == 7);

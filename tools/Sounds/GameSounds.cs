@@ -21,6 +21,8 @@ static class GameSounds
         new("boss-1", 1.5, -3, ShortLong.InRoom(0.4)),
         new("boss-2", 1.5, -3, ShortShortLong.InRoom(0.4)),
         new("thud", 0.5, -3, Thud.InRoom(0.3)),
+        new("triumph", 1.7, -5, Triumph.InRoom(0.4)),
+        new("defeat", 1.2, -11, Defeat.InRoom(0.4)),
         new("timer", 1, -10, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8),
         new("gift", 1.2, -9, Gift.InRoom(0.4)),
 
@@ -53,6 +55,19 @@ static class GameSounds
 
     /// <summary>Something heavy and juicy comes down.</summary>
     static Wave Thud => Drum(0.45, 48) + Thock(1.6, 4) * 0.6;
+
+    /// <summary>Horns run up while the score counts, and stand on the top when it has.</summary>
+    static Wave Triumph =>
+        Run(0.1, note => Brass(0.13, note), G(4), G(4), C(5), E(5)).At(0.09) * 0.5
+        + (Drum(0.5, 70) * 0.5 + Run(0, note => Brass(1, note), C(4), G(4), C(5), E(5), G(5)).Drive(1.5) + Run(0.04, note => Bell(0.9, note), C(6), E(6), G(6), C(7)) * 0.4).At(0.5);
+
+    /// <summary>Three steps down, each wearier; the last one sinks.</summary>
+    static Wave Defeat =>
+        Sigh(0.3, G(4), G(4)) * 0.8 + Sigh(0.3, E(4), E(4)).At(0.2) * 0.8 + Sigh(0.8, D(4), C(4)).At(0.4) + Drum(0.6, 55).At(0.4) * 0.4;
+
+    /// <summary>A soft horn that lets its note go.</summary>
+    static Wave Sigh(double seconds, double pitch, double end) =>
+        (Tone(seconds, new(pitch, end, seconds * 1.5), 0.6).LowPass(new(1800, 700, seconds)) + Ring(seconds, new(pitch, end, seconds * 1.5), 0.4, 1, 4) * 0.5).Hold(0.02, seconds * 0.8);
 
     static Wave Gift =>
         Run(0.08, note => Bell(0.6, note), C(5), D(5), E(5), G(5), A(5), C(6), E(6))

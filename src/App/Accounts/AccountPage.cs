@@ -3,7 +3,7 @@ namespace Pelmora.Accounts;
 /// <summary>How the pages of the account's screen are built, and how one takes the place of another.</summary>
 static class AccountPage
 {
-    const float Margin = 50, HeadingHeight = 204, Gap = 28, RowHeight = 132, LeavingTime = 0.08f, Overlap = 0.06f;
+    const float Margin = 50, HeadingHeight = 204, Gap = 28, RowHeight = 132, Rise = 60;
 
     /// <summary>A page with a heading and a way back; its content lies below, from the top.</summary>
     public static SceneObject Build(string title, Action back, params IReadOnlyList<SceneObject> content) => new(title)
@@ -72,9 +72,12 @@ static class AccountPage
     /// <summary>Lets a page take the place of whichever is seen.</summary>
     public static Timeline Turn(SceneObject page, IEnumerable<SceneObject> all)
     {
-        var turn = new Timeline();
-        foreach (var other in all.Where(other => other != page)) turn.At(0, other.FadeTo(0, LeavingTime)).At(LeavingTime, other.SwitchTo(false));
-        return turn.At(Overlap, page.SwitchTo(true)).At(Overlap, page.FadeTo(1, 0.16f, from: 0)).At(Overlap, page.MoveToY(0, 0.3f, Ease.OutCubic, from: -60));
+        return new Timeline()
+            .At(0, () =>
+            {
+                foreach (var other in all.Where(other => other != page)) Pages.Leave(other, new(0, Rise));
+            })
+            .At(0, page.SwitchTo(true)).At(0, page.FadeTo(1, 0.16f, from: 0)).At(0, page.MoveToY(0, 0.3f, Ease.OutCubic, from: -Rise));
     }
 
     static Area Middle() => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) };

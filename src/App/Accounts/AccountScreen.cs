@@ -6,7 +6,8 @@ namespace Pelmora.Accounts;
 /// <summary>Who the player is, and all that can be changed about it.</summary>
 static class AccountScreen
 {
-    public static SceneObject Build()
+    /// <param name="wall">What is behind the dashboard.</param>
+    public static SceneObject Build(Wall wall)
     {
         AccountSettings account = null!;
         var waiting = WaitingWindow.Build();
@@ -33,7 +34,7 @@ static class AccountScreen
         return new("Account")
         {
             Area = Area.Fill(),
-            Components = [view, new Image { Box = Looks.Background }, account, change, deletion.Connect(animator, waiting), animator],
+            Components = [view, new Wall.Next(wall), account, change, deletion.Connect(animator, waiting), animator],
             Children = [.. pages, address.Form, address.Proof, profileWindow, promo, waiting],
         };
     }

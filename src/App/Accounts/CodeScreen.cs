@@ -18,7 +18,8 @@ static class CodeScreen
 
     static readonly TextInputStyle digit = unseen with { Text = new(100, Looks.Text) { Bold = true }, Align = Align.Center };
 
-    public static SceneObject Build()
+    /// <param name="wall">What is behind the dashboard.</param>
+    public static SceneObject Build(Wall wall)
     {
         VerificationHandler handler = null!;
         Label top = new(Looks.Title), body = new(Looks.Body) { Wraps = true }, error = new(Looks.Strong) { Color = Looks.Danger };
@@ -33,7 +34,7 @@ static class CodeScreen
         return new("Verification")
         {
             Area = Area.Fill(),
-            Components = [handler, new UIView { ShownBy = "verification", StartsHidden = true }, new Image { Box = Looks.Background }],
+            Components = [handler, new UIView { ShownBy = "verification", StartsHidden = true }, new Wall.Next(wall)],
             Children =
             [
                 new("Content")
@@ -48,7 +49,7 @@ static class CodeScreen
                         {
                             Area = Area.Top(-620, Width, BoxHeight),
                             Components = [new Row { Spacing = Gap }],
-                            Children = [.. boxes.Select(digit => new SceneObject("Box") { Area = Area.Center(BoxWidth, BoxHeight), Components = [new Image { Box = box }, digit] })],
+                            Children = [.. boxes.Select(digit => new SceneObject("Box") { Area = Area.Center(BoxWidth, BoxHeight), Components = [new Image { Box = box }, digit, new PopWithText()] })],
                         },
                         new("Code") { Area = Area.Top(-620, Width, BoxHeight), Components = [field] },
                         new("Error") { Area = Area.Top(-770, Width, 60), Components = [error] },

@@ -22,5 +22,16 @@ static class Friends
         ],
     };
 
+    /// <summary>They jump for joy, one after the other.</summary>
+    public static void Cheer(SceneObject friends)
+    {
+        const float Height = 46, Seconds = 0.42f, Apart = 0.07f, Begin = 0.12f;
+        for (var i = 0; i < all.Length; i++)
+        {
+            var friend = friends.Children[^(all.Length - i)];
+            friend.MoveToY(Height, Seconds / 2, Ease.OutQuad, from: 0).Then(friend.MoveToY(0, Seconds / 2, Ease.InQuad)).Delay(Begin + Apart * i).InRealTime().Play();
+        }
+    }
+
     static string Picture(string name) => $"art/avatar/{name}.png";
 }

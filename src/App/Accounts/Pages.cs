@@ -17,8 +17,20 @@ sealed class Pages : Component
         (shown, next.Active, next.Alpha, next.Area!.Position) = (next, true, 1, default);
         if (last is null) return;
         var side = Object.Children.Take(page).Contains(last) ? Way : -Way;
-        last.Active = false;
-        turning = next.MoveToX(0, Seconds, Ease.OutCubic, from: side).At(0, next.FadeTo(1, Seconds, from: 0)).InRealTime().Play();
+        Leave(last, new(-side, 0));
+        turning = next.MoveToX(0, Seconds, Ease.OutCubic, from: side).At(0, next.FadeTo(1, Seconds / 2, from: 0)).InRealTime().Play();
+    }
+
+    /// <summary>Lets a page glide away. Only a picture of it does: what can be pressed or typed there is gone at once.</summary>
+    public static void Leave(SceneObject page, Vector2 way)
+    {
+        if (page.ActiveInScene && page.AlphaInScene > 0)
+        {
+            var canvas = page.GetInParents<Canvas>()!.Root.Object;
+            var picture = canvas.Add(new("Page that leaves") { Area = Area.Fill(), Components = [new Afterimage(page)] });
+            picture.MoveTo(way, Seconds, Ease.OutCubic, from: default).At(0, picture.FadeTo(0, Seconds / 3)).Then(() => picture.Destroy()).InRealTime().Play();
+        }
+        page.Active = false;
     }
 
     // Whoever comes back begins anew.

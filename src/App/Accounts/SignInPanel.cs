@@ -14,10 +14,11 @@ static class SignInPanel
     {
         AuthHandler it = null!;
         var (pages, last) = (new Pages(), new LastAccount(window => it.CancelPreviousAuth(window)));
+        var friends = Friends.Build(Area.Center(860, 400, 0, 480));
         var back = Icons.Button("back", Corner(Align.TopLeft), static () => { }).OnEscape();
         it = new()
         {
-            steps = [.. Enumerable.Range(0, 3).Select(page => new Signal(() => pages.Show(page), () => back.Active = page > 0))],
+            steps = [.. Enumerable.Range(0, 3).Select(page => new Signal(() => pages.Show(page), () => back.Active = page > 0, () => Friends.Cheer(friends)))],
             backButton = back.Get<Button>()!, loading = Waiting(), newUserRewardConfigFetched = signedIn,
 
             emailButton = ProviderButton.Email(() => it.OnEmailAuthButtonPressed()),
@@ -48,7 +49,7 @@ static class SignInPanel
                     Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) },
                     Children =
                     [
-                        Friends.Build(Area.Center(860, 400, 0, 480)),
+                        friends,
                         new("Pages")
                         {
                             Area = Area.At(Align.Center, Align.Top, 860, 1160, 0, 250),

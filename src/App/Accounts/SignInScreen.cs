@@ -3,7 +3,8 @@ namespace Pelmora.Accounts;
 /// <summary>Where a guest becomes an account, or a known player comes back.</summary>
 static class SignInScreen
 {
-    public static SceneObject Build()
+    /// <param name="wall">What is behind the dashboard.</param>
+    public static SceneObject Build(Wall wall)
     {
         AuthHandler handler = null!;
         var panel = SignInPanel.Build(signedIn: new(() => handler.ToDashboard()));
@@ -11,7 +12,7 @@ static class SignInScreen
         return new("Sign-in")
         {
             Area = Area.Fill(),
-            Components = [new UIView { ShownBy = "auth", StartsHidden = true, Shown = new(() => SignInPanel.Open(handler)) }, new Image { Box = Looks.Background }],
+            Components = [new UIView { ShownBy = "auth", StartsHidden = true, Shown = new(() => SignInPanel.Open(handler)) }, new Wall.Next(wall)],
             Children = [panel],
         };
     }

@@ -4,7 +4,7 @@ namespace Pelmora.CashOut;
 sealed partial class CashOutScreen
 {
     // The first page whose switch is on is seen.
-    Animator Turning() => PageWays.Build(value.Object,
+    Animator Turning() => PageWays.Build(value,
         new(ends.TooSoon, "Too Soon", IsChoice: false),
         new(ends.Complete, "Complete", IsChoice: false, ends.Celebrate()),
         new(ends.Processing, "Processing", IsChoice: false, ends.SetOut()),
@@ -14,7 +14,7 @@ sealed partial class CashOutScreen
         new(address.Address, "Step 2"),
         new(address.Question, "Step 1"),
         new(ends.Unavailable, "Unavailable"),
-        new(choices.Page, null));
+        new(choices.Page, null, Extra: choices.Offer()));
 
     CashOutProgressUI Progress() => new()
     {

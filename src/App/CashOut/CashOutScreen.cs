@@ -64,7 +64,8 @@ sealed partial class CashOutScreen
     }
 
     /// <summary>The view, hidden.</summary>
-    public static SceneObject Build()
+    /// <param name="wall">What is behind the dashboard.</param>
+    public static SceneObject Build(Wall wall)
     {
         var it = new CashOutScreen();
         return new("Cash-out")
@@ -73,7 +74,7 @@ sealed partial class CashOutScreen
             Components =
             [
                 new UIView { ShownBy = "cashout", StartsHidden = true, Shown = new(it.Open), Arrived = new(it.gate.InterfaceShown) },
-                new Image { Box = Looks.Background }, it.shown, it.currencies, it.progress, it.lightning, it.flow, it.screen, it.gate,
+                new Wall.Next(wall), it.shown, it.currencies, it.progress, it.lightning, it.flow, it.screen, it.gate,
             ],
             Children = [it.friends, it.pages, it.choices.Panel, it.balance, it.signIn, it.steps.Build(Area.Top(-110, 700, 150)), it.country, it.survey.Object, it.loading],
         };
@@ -88,6 +89,7 @@ sealed partial class CashOutScreen
         var isGuest = !Auth.User.IsStandardAccount;
         steps.Begin(signsIn: isGuest);
         balance.Alpha = friends.Alpha = isGuest ? 0 : 1;
+        if (!isGuest && turning.StateName() == PageWays.Opening) value.Begin();
         if (isGuest) gate.authHandler.ToStep(0);
         gate.CashOutWindowOpened();
     }

@@ -3,7 +3,7 @@ namespace Pelmora.CashOut;
 /// <summary>Where the points go, and then in what: a list each. The second one comes while the page behind it turns already.</summary>
 sealed class ChoicePages
 {
-    const float RowHeight = 150, Way = 220, Leaving = 0.07f;
+    const float RowWidth = 860, RowHeight = 156, Way = 220, Leaving = 0.07f;
 
     public ChoicePages()
     {
@@ -38,14 +38,17 @@ sealed class ChoicePages
     public static Template<TovraSDK.Platform> PlatformRow { get; } = new(() =>
     {
         var name = new Label(Looks.Strong with { Size = 46 }) { Align = Align.Left };
-        return Row("Platform", "cash-out", new TovraSDK.Platform { platformName = name }, Line(name, 60));
+        return Row("Platform", "cash-out", name, new TovraSDK.Platform { platformName = name }, Line(name, 60));
     });
 
     public static Template<Currency> CurrencyRow { get; } = new(() =>
     {
         Label name = new(Looks.Strong with { Size = 46 }) { Align = Align.Left }, symbol = new(Looks.Caption with { Bold = true }) { Align = Align.Left };
-        return Row("Currency", "coin", new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 60), Line(symbol, 38));
+        return Row("Currency", "coin", name, new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 60), Line(symbol, 38));
     });
+
+    /// <summary>The platforms come one after the other.</summary>
+    public Timeline Offer() => new Timeline().At(0, () => InTurn.Come(Platforms, after: 0.12f));
 
     /// <summary>Lets the currencies take the place of the pages, make way for them and return.</summary>
     /// <param name="pages">All other pages, which turn in the meantime.</param>
@@ -65,7 +68,7 @@ sealed class ChoicePages
     };
 
     Timeline Come(SceneObject pages, float from) => pages.FadeTo(0, Leaving)
-        .At(Leaving, Panel.SwitchTo(true)).At(Leaving, Panel.FadeTo(1, 0.2f, from: 0)).At(Leaving, Panel.MoveToX(0, 0.3f, Ease.OutCubic, from: from));
+        .At(0, () => InTurn.Come(Currencies, after: Leaving)).At(Leaving, Panel.SwitchTo(true)).At(Leaving, Panel.FadeTo(1, 0.2f, from: 0)).At(Leaving, Panel.MoveToX(0, 0.3f, Ease.OutCubic, from: from));
 
     static SceneObject List(params SceneObject[] content) => new("List")
     {
@@ -74,21 +77,22 @@ sealed class ChoicePages
         Children = content,
     };
 
-    static SceneObject Choices() => new("Choices") { Area = Popup.Line(100), Components = [new Column { Spacing = 28 }, new FitToContent()] };
+    static SceneObject Choices() => new("Choices") { Area = Area.Center(RowWidth, 100), Components = [new Column { Spacing = 28 }, new FitToContent()] };
 
     static SceneObject Line(Label text, float height) => new("Line") { Area = Area.Center(100, height), Components = [text] };
 
-    static SceneObject Row(string name, string icon, Component labels, params SceneObject[] lines)
+    static SceneObject Row(string name, string icon, Label title, Component labels, params SceneObject[] lines)
     {
         var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
         arrow.LocalAngle = 180;
+        var picture = Icons.Icon(icon, Area.At(Align.Left, Align.Center, 100, 100, 92));
         return new(name)
         {
-            Area = Popup.Line(RowHeight),
-            Components = [new Image { Box = Looks.QuietButton.Box }, new Button(), labels],
+            Area = Area.Center(RowWidth, RowHeight),
+            Components = [new Image { Box = Looks.QuietButton.Box }, new Button(), labels, new NamedIcon { Name = title, Picture = picture.Get<Image>()! }],
             Children =
             [
-                Icons.Icon(icon, Area.At(Align.Left, Align.Center, 96, 96, 92)),
+                picture,
                 new("Lines") { Area = Area.Fill(170, 0, 110, 0), Components = [new Column { StretchesWidth = true }], Children = lines },
                 arrow,
             ],

@@ -44,6 +44,7 @@ static class CountryWindow
         var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
         arrow.LocalAngle = 90;
         var window = Popup.Over("Country",
+            Icons.Icon("globe", Popup.Line(150)),
             Popup.Text("Title", new(Looks.Title) { Text = "Where do you live?" }),
             Popup.Text("Text", new(Looks.Body) { Text = "We ask this only once." }),
             new("Choose")

@@ -7,7 +7,7 @@ sealed class EndPages
 
     readonly LoadingAnimation done = new();
     readonly SceneObject traveller = Icons.Icon("coin", Area.Center(210, 210));
-    readonly ParticleSystem confetti = Confetti.Burst(70, (900, 1900));
+    readonly ParticleSystem farewell = Confetti.Burst(40, (800, 1700)), confetti = Confetti.Burst(70, (900, 1900));
 
     public EndPages(Func<CashOutUI> screen, Func<TovraSDK.CashOut> flow)
     {
@@ -22,7 +22,7 @@ sealed class EndPages
         Offer.Active = false;
         TooSoon = Sheet.Build("Too soon", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(LastAmount), Sheet.Text(LastText), Sheet.Text(LastNote),
             Countdown, Offer, Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
-        Complete = Sheet.Build("Complete", Sheet.HighHead, new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [Icons.Icon("trophy", Area.Fill())] },
+        Complete = Sheet.Build("Complete", Sheet.HighHead, Shine(-155), new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [Icons.Icon("trophy", Area.Fill())] },
             Sheet.Title(CompleteAmount), Sheet.Text(CompleteText), Popup.Room(4), Sheet.Next("Great!", () => flow().OnCashOutCompleteButtonPressed()), Sheet.Note());
 
         ProcessingAnimator = new()
@@ -30,12 +30,12 @@ sealed class EndPages
             Active = false, RealTime = true,
             States = [new State("Moving", traveller.MoveToY(16, 0.9f, Ease.InOutQuad).AndBack().Repeat())],
         };
-        Processing = Sheet.Build("Processing", Sheet.HighHead,
+        Processing = Sheet.Build("Processing", Sheet.HighHead, Shine(-185),
             new("Sign")
             {
                 Area = Popup.Line(250),
-                Components = [done, ProcessingAnimator],
-                Children = [Rays.Build(Area.Center(620, 620), Looks.Accent.WithAlpha(0.2f)), traveller],
+                Components = [farewell, done, ProcessingAnimator],
+                Children = [traveller],
             },
             Sheet.Title(ProcessingTitle), new("Text") { Area = Popup.Line(96), Components = [ProcessingText] }, Sheet.Text(ProcessingNote), Popup.Room(4),
             Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
@@ -56,6 +56,14 @@ sealed class EndPages
             Popup.Room(4), Sheet.Next("Earn more", () => screen().ToDashboardScene()));
         Unavailable = Sheet.Build("Unavailable", Sheet.Head, Icons.Icon("alert", Popup.Line(150)), Looks.Title.Label("Not now", Popup.Line(92)), Sheet.Text(Reason), Popup.Room(4), Sheet.Next("Okay", () => screen().ToDashboardScene()));
     }
+
+    /// <summary>Lays rays behind the sign of a page, as far as its panel goes.</summary>
+    static SceneObject Shine(float y) => new("Shine")
+    {
+        Area = Area.Fill(Looks.Card.OutlineWidth),
+        Components = [new Mask { Radius = Looks.Card.Radius - Looks.Card.OutlineWidth }, new LayoutElement { Ignored = true }],
+        Children = [Rays.Build(Area.Top(y, 1500, 1500), Looks.Accent.WithAlpha(0.16f))],
+    };
 
     public SceneObject TooSoon { get; }
 
@@ -102,6 +110,7 @@ sealed class EndPages
     /// <summary>What happens when the page of a cash-out on its way comes: the coin sets out.</summary>
     public Timeline SetOut() => new Timeline()
         .At(0, traveller.ScaleTo(1, 0.5f, Ease.OutBack, from: 0))
+        .At(0.15f, () => farewell.Play())
         .At(0.2f, done.ProcesingBitcoinAnimationDone)
         .At(0.7f, done.ProcessingAnimationDone);
 

@@ -23,9 +23,9 @@ sealed class LightningPages
         };
         var chosen = new SceneObject("Wallet") { Area = Area.Top(-Row / 2, Popup.Inner, Row), Components = [new Column()] };
         summary = new() { container = chosen };
-        var cashOut = Looks.GoButton.Button("Cash out", Area.Bottom(66, Popup.Inner, 132), summary.OnButtonClicked);
+        var cashOut = Looks.GoButton.Button("Cash out", Area.Top(-Row - Gap - 66, Popup.Inner, 132), summary.OnButtonClicked);
         cashOut.Add(new KeyboardFirst());
-        Choice = Sheet.Build("Lightning", Sheet.Head, Looks.Title.Label("Lightning", Popup.Line(92)), list,
+        Choice = Sheet.Build("Lightning", Sheet.Head, Icons.Icon("lightning", Popup.Line(120)), Looks.Title.Label("Lightning", Popup.Line(92)), list,
             new("Room")
             {
                 Area = Popup.Line(0),

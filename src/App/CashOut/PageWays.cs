@@ -13,11 +13,14 @@ sealed record PageWay(SceneObject Page, string? Switch, bool IsChoice = true, Ti
 /// </summary>
 static class PageWays
 {
-    /// <param name="balance">Seen on pages with a choice.</param>
+    /// <summary>The state in which there is no page yet.</summary>
+    public const string Opening = "Opening";
+
+    /// <param name="balance">Seen on pages with a choice, and in the middle until there is a page.</param>
     /// <param name="pages">The pages, the most important one first.</param>
-    public static Animator Build(SceneObject balance, params PageWay[] pages)
+    public static Animator Build(ValueBox balance, params PageWay[] pages)
     {
-        var opening = new State("Opening");
+        var opening = new State(Opening);
         State[] states = [.. pages.Select(way => new State(way.Page.Name, Turn(way)))];
         foreach (var from in states.Prepend(opening))
         {
@@ -36,7 +39,7 @@ static class PageWays
 
         Timeline Turn(PageWay way)
         {
-            var turn = Accounts.AccountPage.Turn(way.Page, pages.Select(other => other.Page)).At(0, balance.FadeTo(way.IsChoice ? 1 : 0, 0.15f));
+            var turn = Accounts.AccountPage.Turn(way.Page, pages.Select(other => other.Page)).At(0, balance.Object.FadeTo(way.IsChoice ? 1 : 0, 0.15f)).At(0, balance.MakeRoom());
             return way.Extra is null ? turn : turn.At(0, way.Extra);
         }
     }

@@ -40,6 +40,7 @@ static class SurveyWindow
             Components = [new Image { Box = new(Color.Clear) { Radius = Face } }, button],
             Children = [Icons.Icon($"face-{stars}", Area.Fill(6)), new("Outline") { Area = Area.Fill(-6), Components = [outline] }],
         };
+        button.Clicked.Add(() => button.Object.PunchScale(new(0.18f), 0.4f, vibrato: 2).InRealTime().Play());
         return new(outline, button, stars);
     }
 }

@@ -3,7 +3,7 @@ namespace Pelmora.CashOut;
 /// <summary>How much the player has, and beside it what that becomes.</summary>
 sealed class ValueBox
 {
-    const float Height = 176, Y = -300;
+    const float Height = 176, Y = -300, Welcome = -800, Large = 1.12f, Seconds = 0.45f, Coming = 0.3f, Away = 0.4f;
 
     static readonly TextStyle small = Looks.Caption with { Size = 26, Bold = true };
 
@@ -52,6 +52,16 @@ sealed class ValueBox
     public Label Value { get; } = new(Looks.Strong with { Size = 50, Color = Looks.Accent }) { SmallestSize = 24 };
 
     public Label Below { get; } = new(small with { Size = 24 });
+
+    /// <summary>Puts the box large into the middle of the view, until there is a page.</summary>
+    public void Begin()
+    {
+        Object.Area!.Position = new(0, Welcome);
+        Object.ScaleTo(Large, Seconds, Ease.OutBack, from: 0.9f).Delay(Coming).InRealTime().Play();
+    }
+
+    /// <summary>Makes room for a page.</summary>
+    public Timeline MakeRoom() => Object.MoveToY(Y, Away, Ease.OutQuart).At(0, Object.ScaleTo(1, Away, Ease.OutQuart));
 
     static SceneObject Line(Label text, float height) => new("Line") { Area = Area.Center(430, height), Components = [text] };
 }

@@ -28,7 +28,7 @@ static class DashboardScene
         var (camera, gift) = (Backdrop.Camera(), GiftScreen.Build());
         UIView background = new() { ShownBy = "dashboard" }, view = new() { ShownBy = "dashboard" };
         var wall = new Wall { Light = light };
-        SceneObject account = AccountScreen.Build(), signIn = SignInScreen.Build(), code = CodeScreen.Build(), payout = CashOutScreen.Build();
+        SceneObject account = AccountScreen.Build(wall), signIn = SignInScreen.Build(wall), code = CodeScreen.Build(wall), payout = CashOutScreen.Build(wall);
         var views = new UIController
         {
             Dashboard = view, Background = background,
@@ -44,7 +44,7 @@ static class DashboardScene
             camera,
             new("Screen")
             {
-                Components = [new Canvas(), new ViewGroup()],
+                Components = [new Canvas { FillsWindow = true }, new ViewGroup()],
                 Children =
                 [
                     new("Background") { Area = Area.Fill(), Components = [background, wall] },

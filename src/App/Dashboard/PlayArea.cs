@@ -18,6 +18,7 @@ static class PlayArea
                 new("Time") { Area = Area.Fill(196, 76, 30, 24), Components = [time] },
             ],
         };
+        locked.Add(new PopIn { Panel = locked });
         view = new() { PlayButtonAd = Play("Play with ad", "ad"), PlayButtonFree = Play("Play", "play"), PlayResetTimer = locked, TimerText = time };
         return new("Play area") { Area = Area.Center(980, 204), Children = [view.PlayButtonAd, view.PlayButtonFree, locked] };
     }

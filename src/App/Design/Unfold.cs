@@ -47,6 +47,6 @@ sealed class Unfold : LayoutElement
         if (Height is { } height) MinHeight = PreferredHeight = gap + height * open;
         else MinWidth = PreferredWidth = gap + (Width ?? 0) * open;
         if (Height is null && Width is null) FlexibleWidth = MathF.Max(open, 0.001f);
-        (Object.Alpha, Object.LocalScale) = (part * part, new(0.8f + 0.2f * open));
+        (Object.Alpha, Object.LocalScale) = (MathF.Max(2 * part - 1, 0), new(0.8f + 0.2f * open)); // What has no room yet isn't seen.
     }
 }

@@ -39,7 +39,9 @@ sealed class Wall : Graphic
 
     protected override bool IsGround => true;
 
-    protected override void Paint(Painter painter, Rect area, Color color)
+    protected override void Paint(Painter painter, Rect area, Color color) => PaintFor(painter, Object, color);
+
+    void PaintFor(Painter painter, SceneObject element, Color color)
     {
         if (painting?.Fits(Light) != true)
         {
@@ -51,7 +53,7 @@ sealed class Wall : Graphic
             painting?.Picture.Dispose();
             painting = PaintOnce(Light);
         }
-        painter.Image(painting.Picture, painting.Behind(area, Object.Area!.Bounds), area, color);
+        painter.Image(painting.Picture, new(0, 0, painting.Picture.Width, painting.Picture.Height), painting.Around(element.Area!.Bounds), color);
     }
 
     protected override void Destroyed()
@@ -78,10 +80,25 @@ sealed class Wall : Graphic
         }, "wall"));
     }
 
+    /// <summary>The same wall again behind another view, so that the two glide by as if along one long wall.</summary>
+    public sealed class Next(Wall wall) : Graphic
+    {
+        protected override bool IsGround => true;
+
+        protected override void Paint(Painter painter, Rect area, Color color) => wall.PaintFor(painter, Object, color);
+    }
+
     /// <summary>A wall as wide as the window.</summary>
     sealed record Painting(Rect Window, Vector2 Light, Texture Picture)
     {
         public bool Fits(Vector2 light) => (Window, Light) == (Screen.Window, light);
+
+        /// <summary>The place of the whole wall around an element as large as the picture.</summary>
+        public Rect Around(Rect element)
+        {
+            var unit = element.Height / Window.Height;
+            return new(element.X + Window.X * unit, element.Y, Window.Width * unit, element.Height);
+        }
 
         /// <summary>The piece that lies behind a part of an element as large as the picture.</summary>
         public Rect Behind(Rect part, Rect element)

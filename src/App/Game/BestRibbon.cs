@@ -14,12 +14,10 @@ static class BestRibbon
     public static SceneObject Build()
     {
         var text = new Label(Looks.Strong) { Text = "New best!", Size = 48, Color = Looks.Ink };
-        var paper = Confetti.Burst(40, (600, 1700));
-        paper.PlaysAtOnce = true;
         return new("Best")
         {
             Area = Area.Center(560, 131),
-            Components = [new Image { Sprite = Assets.Sprite(Ribbon) }, paper],
+            Components = [new Image { Sprite = Assets.Sprite(Ribbon) }],
             Children =
             [
                 new("New best!")
@@ -31,9 +29,18 @@ static class BestRibbon
                         new TextAnimateCurve { label = text, curve = hop.At, amplitudeMultiplier = 11, speed = 0.6f, rotationDampeningFactor = 0.5f, useUnscaledTime = true },
                     ],
                 },
+                Paper(-280, (95, 150)), Paper(280, (30, 85)),
                 Twinkle(90, -256, 50), Twinkle(64, 214, 66), Twinkle(80, 282, -34),
             ],
         };
+    }
+
+    /// <summary>Paper that shoots out at one end of the ribbon, as soon as that is there; in a wide window it flies on beside the picture.</summary>
+    static SceneObject Paper(float x, Spread direction)
+    {
+        var paper = Confetti.Burst(0, (900, 2400));
+        (paper.PlaysAtOnce, paper.Direction, paper.Bursts) = (true, direction, [new(32, At: ResultPopup.Paper)]);
+        return new("Paper") { Area = Area.Center(1, 1, x), Components = [new Canvas { HasOwnOrder = true, FillsWindow = true }, paper] };
     }
 
     static SceneObject Twinkle(float size, float x, float y) => new("Star")

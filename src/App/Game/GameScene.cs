@@ -21,10 +21,10 @@ static class GameScene
     {
         Physics.Order("Knife", "Wood");
         var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
-        var (hud, timer, banner) = (new Hud(), new Image { Box = new(Looks.Accent) { Radius = 20 } }, BossBanner.Build(light));
+        var (hud, timer, banner) = (new Hud(), new TimeLeft(), BossBanner.Build(light));
         var offer = Popups.Offer(timer);
-        var next = Popups.Result("Boss defeated!", "trophy", "Continue", Home);
-        var end = Popups.Result("Game over", "crown", "Play again", Home, ("shop", Shop));
+        var next = Popups.Win(Home);
+        var end = Popups.End(Home, Shop);
         var (play, loading) = (new PlayHandler(), new SceneLoader { SceneName = "loading", Mode = SceneMode.Added });
         var handler = new GameHandler { playHandler = play, LoadingScreen = loading };
         Button[] ways = [.. next.View.GetAllInChildren<Button>(inactiveToo: true), .. end.View.GetAllInChildren<Button>(inactiveToo: true)];
@@ -46,7 +46,7 @@ static class GameScene
                         lblScore = hud.Score, lblStage = hud.Stage, stageIcons = hud.StagesToBoss,
                         stageIconActiveColor = Looks.Accent, stageIconNormalColor = Color.White.WithAlpha(0.25f),
                         bossFightStart = banner, bossFightStartSounds = [Sounds.Boss1, Sounds.Boss2, Sounds.Boss2],
-                        adsShowView = offer, adTimerImage = timer, continueView = next, gameOverView = end,
+                        adsShowView = offer, adTimerImage = timer.Bar, continueView = next, gameOverView = end,
                     },
                 ],
             },

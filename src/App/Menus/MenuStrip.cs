@@ -8,12 +8,14 @@ static class MenuStrip
     /// <summary>The room between two tiles.</summary>
     public const float Gap = 20;
 
+    static readonly TextStyle caption = Looks.Strong with { Size = 34 };
+
     /// <param name="giftScreen">What is shown while a gift is given; see <see cref="GiftScreen"/>.</param>
     /// <param name="more">Other ways that the scene has.</param>
     public static SceneObject Build(SceneObject giftScreen, params IReadOnlyList<SceneObject> more)
     {
         MainMenu menu = null!;
-        var (ready, apples) = (new Label(Looks.Strong) { Color = Looks.Accent }, new Label(Looks.Strong));
+        var (ready, apples) = (new Label(caption) { Color = Looks.Accent }, new Label(Looks.Strong));
         var knife = new Image { KeepsAspect = true, TakesPointer = false };
         var blinking = Caption(new SceneObject("Time") { Area = Area.Fill(), Components = [ready] });
         var gift = Tile("Gift", Area.Fill(), () => menu.OnGiftClick(), Icons.Icon("gift", Picture));
@@ -33,7 +35,7 @@ static class MenuStrip
                 new("Gift and time") { Area = Cell, Children = [gift, blinking] },
                 Tile("Shop", Cell, menu.OpenShopUI,
                     new("Knife") { Area = Area.Top(-86, 160, 160, -6), LocalAngle = -50, Components = [knife] },
-                    Caption(Looks.Strong.Label("Shop", Area.Fill())), balance),
+                    Caption(caption.Label("Shop", Area.Fill())), balance),
                 Tile("Settings", "settings", Cell, menu.OpenSettingUI),
                 .. more,
             ],
@@ -59,7 +61,7 @@ static class MenuStrip
 
     /// <summary>A tile with an icon and its name.</summary>
     public static SceneObject Tile(string name, string icon, Area area, Action clicked) =>
-        Tile(name, area, clicked, Icons.Icon(icon, Picture), Caption(Looks.Strong.Label(name, Area.Fill())));
+        Tile(name, area, clicked, Icons.Icon(icon, Picture), Caption(caption.Label(name, Area.Fill())));
 
     // The row widens each cell until the strip is full.
     static Area Cell => Area.Center(300, 200);

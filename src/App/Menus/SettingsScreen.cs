@@ -29,15 +29,20 @@ static class SettingsScreen
         };
     }
 
-    static SceneObject Line(string name, Switch control) => new(name)
+    static SceneObject Line(string name, Switch control)
     {
-        Area = Popup.Line(140),
-        Components = [new Image { Box = new(Looks.Below.WithAlpha(0.35f)) { Radius = 32 } }],
-        Children =
-        [
-            Icons.Icon(name.ToLowerInvariant(), Area.At(Align.Left, Align.Left, 88, 88, 28)),
-            new("Text") { Area = Area.Fill(146, 0, 220, 0), Components = [new Label(Looks.Strong with { Size = 46 }) { Text = name, Align = Align.Left }] },
-            new("Switch") { Area = Area.At(Align.Right, Align.Right, 164, 88, -28), Components = [control] },
-        ],
-    };
+        var icon = Icons.Icon(name.ToLowerInvariant(), Area.At(Align.Left, Align.Left, 88, 88, 28));
+        icon.Add(new AwakeWhileOn { Switch = control });
+        return new(name)
+        {
+            Area = Popup.Line(140),
+            Components = [new Image { Box = new(Looks.Below.WithAlpha(0.35f)) { Radius = 32 } }],
+            Children =
+            [
+                icon,
+                new("Text") { Area = Area.Fill(146, 0, 220, 0), Components = [new Label(Looks.Strong with { Size = 46 }) { Text = name, Align = Align.Left }] },
+                new("Switch") { Area = Area.At(Align.Right, Align.Right, 164, 88, -28), Components = [control] },
+            ],
+        };
+    }
 }

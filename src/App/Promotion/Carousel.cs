@@ -61,7 +61,7 @@ static class Carousel
                 {
                     Area = Area.At(Align.Left, Align.Left, Clip, Clip, Margin),
                     Components = [new Mask { Radius = Radius - Margin }],
-                    Children = [new("Clip") { Area = Area.Fill(), Components = [picture, player] }],
+                    Children = [Promotion.Clip.Build(Area.Fill(), picture, player)],
                 },
                 new("Way")
                 {

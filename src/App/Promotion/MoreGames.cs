@@ -57,10 +57,11 @@ static class MoreGames
     {
         var picture = new Image { TakesPointer = false };
         var way = Looks.AccentButton.Button("", Area.Bottom(Button / 2, size.X, Button), () => { });
-        return new("Banner")
+        SceneObject banner = null!;
+        return banner = new("Banner")
         {
             Area = Area.Center(size.X, size.Y + Between + Button),
-            Components = [new TovraSDK.Banner { bannerImg = picture, bannerBtn = way.Get<Button>()!, bannerBtnLabel = way.GetInChildren<Label>(inactiveToo: true)! }],
+            Components = [new ComponentEvents { onEnabled = new(() => banner.FadeTo(1, 0.1f, from: 0).Play()) }, new TovraSDK.Banner { bannerImg = picture, bannerBtn = way.Get<Button>()!, bannerBtnLabel = way.GetInChildren<Label>(inactiveToo: true)! }],
             Children =
             [
                 new("Frame")

@@ -41,7 +41,7 @@ static class PolaroidCard
                     Children = [new("Ground") { Area = Area.Fill(), Components = [new Image { TakesPointer = false }, new GradientImage { style = GradientImage.Style.Vertical, verticalGradient = paper }] }],
                 },
                 new("Top") { Area = Area.Top(-Margin / 2 - Line / 2, Width - 2 * Margin, Line), Components = [title] },
-                new("Clip") { Area = Area.Fill(Margin, Margin / 2 + Line, Margin, Margin / 2 + Line), Components = [picture, player] },
+                Clip.Build(Area.Fill(Margin, Margin / 2 + Line, Margin, Margin / 2 + Line), picture, player),
                 new("Lower left") { Area = Area.Bottom(Margin / 2 + Line / 2, 84, Line, -66), Components = [left] },
                 new("Lower right") { Area = Area.Bottom(Margin / 2 + Line / 2, 126, Line, 45), Components = [right] },
             ],

@@ -3,19 +3,17 @@ namespace Pelmora.Referrals;
 /// <summary>A text to be sent to somebody, and the ways to do so.</summary>
 static class ShareWindow
 {
-    const float FadeTime = 0.12f;
-
     public static readonly Template<ShareSheet> Template = new(Build);
 
     static SceneObject Build()
     {
         ShareSheet sheet = null!;
         SceneObject whole = null!;
-        Label title = new(Looks.Title), text = new(Looks.Body with { Size = 34 }) { Marked = false, Wraps = true };
+        Label title = new(Looks.Title), text = new(Looks.Body with { Size = 30 }) { Marked = false, Wraps = true };
         var copy = Looks.GoButton.Button("Copy", Area.Fill(), SoundEffects.PlayClick, () => sheet.Copy());
         var ground = new SceneObject("Text")
         {
-            Area = Popup.Line(320),
+            Area = Popup.Line(270),
             Components = [new Image { Box = Looks.Inset with { Radius = 28 } }],
             Children = [new("Words") { Area = Area.Fill(34, 20, 34, 20), Components = [text] }],
         };
@@ -41,7 +39,7 @@ static class ShareWindow
         void Close()
         {
             SoundEffects.PlayClick();
-            whole.FadeTo(0, FadeTime).Then(() => whole.Destroy()).InRealTime().Play();
+            whole.Destroy();
         }
     }
 }

@@ -57,6 +57,14 @@ sealed class Banner : Component, IClick, IDrag, IPointerDown, IPointerUp
         SoundEffects.Play(sounds => sounds.uiAlert);
     }
 
+    /// <summary>Lets the last notification go, because what it is about is done.</summary>
+    public static void Dismiss()
+    {
+        if (current.Alive() is not { isOver: false } last) return;
+        last.isOver = true;
+        last.Leave(new(0, Away));
+    }
+
     /// <inheritdoc/>
     public void Click(Pointer pointer)
     {

@@ -26,7 +26,7 @@ static class StreakInfo
         var tiers = new SceneObject("Tiers") { Area = Popup.Line(100), Components = [new Column { StretchesWidth = true }, new FitToContent()] };
         var window = Popup.Over("How it works",
             Looks.Title.Label("How it works", Popup.Line(80)),
-            Point(Icon("art/streak/token.png"), new(Looks.Body) { Size = 34, Text = "Quests bring tokens. The more you have, the higher your tier and your bonus." }),
+            Point(Icon("art/streak/token.png"), new(Looks.Body) { Size = 34, Text = "Quests bring tokens. The more you have, the higher your tier and bonus." }),
             tiers,
             Missed(cost, consumption.consumptionText, missed),
             Point(Icon(StreakCoin.Picture), interval),

@@ -32,10 +32,10 @@ static class StreakScreen
             [
                 [
                     new State("Loading", content.FadeTo(0, 0)).To("Shown", "Loading", false),
-                    new("Shown", content.FadeTo(1, 0.2f).At(0, content.MoveToY(0, 0.4f, Ease.OutCubic, from: -60))),
-                    new("Leaving", whole.FadeTo(0, 0.15f).At(0, content.ScaleTo(0.94f, 0.15f, Ease.InQuad)).Then(() => window.Close())),
+                    new("Shown", content.FadeTo(1, 0).At(0, () => InTurn.Come(content))),
+                    new("Leaving", content.ScaleTo(0.9f, 0.16f, Ease.InQuad).Then(() => window.Close())),
                 ],
-                [new("Coming", whole.FadeTo(1, 0.2f, from: 0))],
+                [new("Coming", whole.FadeTo(1, 0.12f, from: 0)), new("Going", whole.FadeTo(0, 0.16f))],
             ],
         };
         var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Leave()).OnEscape();
@@ -48,12 +48,18 @@ static class StreakScreen
         {
             ownCanvas = canvas, progressionDisplay = progression, questListDisplay = list, streakPointsText = balance, collectionDayTimer = collection, claimButton = claim,
             questResetTimer = reset, ownAnimator = animator, closeButton = close.Get<ClaimButton>()!, forcedCollectButton = collect.Get<Button>()!,
-            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = () => animator.Play("Leaving"),
+            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = Leave,
         };
         foreach (var component in new Component[] { canvas, new Image { Box = new(Looks.Below) }, animator, new PauseWhileOpen(), window }) whole.Add(component);
         foreach (var part in new[] { Light(), content, Shield.Build() }) whole.Add(part);
         whole.SetLayerRecursively(Layers.Overlay);
         return whole;
+
+        void Leave()
+        {
+            animator.Play("Leaving");
+            animator.Play("Going", layer: 1);
+        }
     }
 
     static SceneObject Header(Action explain) => new("Header")

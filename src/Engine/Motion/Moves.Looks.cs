@@ -15,6 +15,10 @@ public static partial class Moves
     public static Timeline FillTo(this Image it, float to, float seconds, Func<float, float>? ease = null, float? from = null) =>
         Timeline.Lead(it, () => it.Fill, fill => it.Fill = fill, to, seconds, ease, from);
 
+    /// <summary>Lets a control be seen smaller or larger, while what the pointer hits stays; see <see cref="Control.SeenSize"/>.</summary>
+    public static Timeline SeenSizeTo(this Control it, float to, float seconds, Func<float, float>? ease = null, float? from = null) =>
+        Timeline.Lead(it, () => it.SeenSize, size => it.SeenSize = size, to, seconds, ease, from);
+
     /// <summary>Leads a colour of a material to another.</summary>
     public static Timeline ColorTo(this Material it, string name, Color to, float seconds, Func<float, float>? ease = null) =>
         Timeline.Change(() => it.GetColor(name), color => it.SetColor(name, color), to, seconds, ease);

@@ -57,7 +57,7 @@ public sealed partial class GamePlayManager
         {
             for (var fill = 1f; fill > 0; fill -= OfferStep)
             {
-                adTimerImage.Fill = fill;
+                adTimerImage.FillTo(fill - OfferStep, OfferStepTime, from: fill).Play();
                 yield return Wait.Seconds(OfferStepTime);
             }
         }

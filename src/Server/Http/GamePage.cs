@@ -16,7 +16,7 @@ static class GamePage
         @font-face { font-family: Fredoka; font-weight: 500; src: url({{Font("Medium")}}); }
         @font-face { font-family: Fredoka; font-weight: 700; src: url({{Font("Bold")}}); }
         html, body { height: 100%; margin: 0; }
-        body { background: {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
+        body { background: radial-gradient(110% 420px at 50% 0, #453a85, transparent) no-repeat {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
         main { box-sizing: border-box; display: flex; flex-direction: column; gap: 12px; max-width: 480px; min-height: 100%; margin: auto; padding: 16px; }
         main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; text-align: center; }
         h1, h2, p { margin: 0; text-wrap: balance; }
@@ -33,7 +33,12 @@ static class GamePage
         .message .quiet { display: flex; gap: 6px; }
         .new::after { content: "New"; padding: 0 7px; border-radius: 9px; background: #ffc93c; color: #1b1433; font-weight: 700; }
         .done { color: #5ff0b0; font-weight: 700; }
-        .large { width: 112px; }
+        .large { position: relative; margin: 24px 0 12px; }
+        .large img { position: relative; width: 128px; animation: spring .5s .1s cubic-bezier(.3, 1.6, .5, 1) backwards; }
+        .large::before { content: ""; position: absolute; inset: -86px; background: repeating-conic-gradient(from 8deg, #ffc93c3d 0 12deg, #0000 12deg 30deg); mask: radial-gradient(closest-side, #000 35%, #0000); }
+        @keyframes spring { from { transform: scale(.4) rotate(-12deg); } }
+        footer { display: flex; flex-direction: column; align-items: center; gap: 6px; margin: auto 0 4px; padding-top: 20px; }
+        footer img { width: 84px; }
         .code { padding: 4px 18px; border: 2px solid #6c5ce7; border-radius: 14px; background: #1b1433; font-size: 22px; font-weight: 700; letter-spacing: 2px; user-select: text; }
         ol { box-sizing: border-box; width: 100%; margin: 0; padding: 0; list-style: none; counter-reset: step; text-align: left; }
         ol li { display: flex; align-items: center; gap: 12px; padding: 6px 0; counter-increment: step; }
@@ -51,7 +56,7 @@ static class GamePage
         button:active { transform: translateY(3px); box-shadow: 0 1px #178a58; }
         button.second:active { box-shadow: 0 1px #2e2560; }
         button:focus-visible { outline: 3px solid #ffc93c; outline-offset: 2px; }
-        @media (prefers-reduced-motion) { .card, .single > * { animation: none; } }
+        @media (prefers-reduced-motion) { .card, .single > *, .large img { animation: none; } }
         """;
 
     // The game offers a function for messages to the pages that it shows. In a browser there is none, and nobody to take them.
@@ -94,7 +99,13 @@ static class GamePage
         Html.Of($"""<button class="{look}" data-messages="{Json(isHeard ? [click, message] : new[] { message })}">{text}</button>""");
 
     /// <summary>One of the game's icons.</summary>
-    public static Html Icon(string name, string look = "") => Html.Of($"""<img class="{look}" alt="" src="{Page.Drawing("icon/" + name)}">""");
+    public static Html Icon(string name) => Html.Of($"""<img alt="" src="{Page.Drawing("icon/" + name)}">""");
+
+    /// <summary>An icon that a whole page is about, in a light.</summary>
+    public static Html Sign(string icon) => Html.Of($"""<div class="large">{Icon(icon)}</div>""");
+
+    /// <summary>Says at the foot of a list that there is no more.</summary>
+    public static Html End(string text) => Html.Of($"""<footer><img alt="" src="{Page.Drawing("watermelon")}"><p class="quiet">{text}</p></footer>""");
 
     static string Json(object message) => JsonSerializer.Serialize(message, WireJson.Default.Object);
 

@@ -15,9 +15,9 @@ static class MessagePages
         var messages = Inbox.Open(call);
         Html[] cards = [.. messages.Select((message, place) => Card(call, message, place))];
         call.Get<Inbox>().Read.UnionWith(messages.Select(message => message.Id));
-        if (cards is not []) return GamePage.Of("Messages", Html.Of($"{cards}"), messages: update);
+        if (cards is not []) return GamePage.Of("Messages", Html.Of($"{cards}{GamePage.End("That's all for now")}"), messages: update);
         return GamePage.Of("Messages", Html.Of($"""
-            {GamePage.Icon("mail", "large")}
+            {GamePage.Sign("mail")}
             <h1>All quiet</h1>
             <p>Gifts and news will be here as soon as there are some. Fill a few reward bars meanwhile!</p>
             """), isSingle: true);
@@ -55,7 +55,7 @@ static class MessagePages
         """);
 
     static Html Single(Call call, Message message) => Html.Of($"""
-        {GamePage.Icon(message.Icon, "large")}
+        {GamePage.Sign(message.Icon)}
         <h1>{message.Title}</h1>
         <p>{message.Text}</p>
         {Way(call, message, "")}

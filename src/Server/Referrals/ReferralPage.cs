@@ -8,14 +8,14 @@ static class ReferralPage
         if (call.Caller.Device is not null)
         {
             return GamePage.Of("Invite friends", Html.Of($"""
-                {GamePage.Icon("gift-open", "large")}
+                {GamePage.Sign("gift-open")}
                 <h1>Friends bring points</h1>
                 <p>Sign in first, so that the game knows who has invited them.</p>
                 """), isSingle: true);
         }
         var link = Referral.Link(call, call.Text("appId"));
         return GamePage.Of("Invite friends", Html.Of($"""
-            {GamePage.Icon("gift-open", "large")}
+            {GamePage.Sign("gift-open")}
             <h1>{Content.ReferralPoints} points for you, <span class="accent">{Content.ReferralPoints} for your friend</span></h1>
             {GamePage.Button("Share my link", new() { ["action"] = "shareReferralUrl", ["referralUrl"] = link }, isHeard: false)}
             <p class="quiet">Or tell your friend to type this promo code:</p>

@@ -18,6 +18,7 @@ static class HistoryPage
         return GamePage.Of("Points history", Html.Of($"""
             <div class="balance">{GamePage.Icon("coin")} {Number(call.Player.Points)}</div>
             {(days is [] ? [Html.Of($"""<p class="quiet" style="text-align:center">Each point you win will have its line here.</p>""")] : days)}
+            {(days is [] ? default : GamePage.End("That's all so far"))}
             """));
     }
 

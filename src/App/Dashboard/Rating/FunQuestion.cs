@@ -3,8 +3,8 @@ namespace Pelmora.Dashboard;
 /// <summary>Asks new players after their first boss whether they are having fun. It comes above the popup that tells of the boss.</summary>
 static class FunQuestion
 {
-    // The news of the boss comes first, but before its button answers: nobody must press in vain.
-    const float Delay = 0.45f, Leaving = 0.14f, Thanks = 1.4f;
+    // The news of the boss is told first.
+    const float Delay = 1.5f, Leaving = 0.14f, Thanks = 1.4f;
 
     public static SceneObject Build()
     {
@@ -21,11 +21,14 @@ static class FunQuestion
         close.Add(new LayoutElement { Ignored = true });
 
         var popup = Popup.Over("Having fun?", new("Content") { Area = Popup.Line(400), Children = [question, thanks] }, close);
+        popup.Active = true;
         popup.Get<PopIn>()!.Delay = Delay;
-        popup.Add(Shield.Build(Delay));
+        popup.Add(Shield.Build(Delay, popup.GetAllInChildren<Button>(inactiveToo: true)));
         var (panel, answers) = (popup.Children[0], new CanvasGroup());
         popup.Add(answers);
-        popup.Add(new Animator
+        // It covers what lies below before it is seen, so that the buttons there wait until it is answered.
+        var whole = new SceneObject("Cover") { Active = false, Area = Area.Fill(), Components = [new Image { Color = Color.Clear }], Children = [popup] };
+        whole.Add(new Animator
         {
             RealTime = true,
             States =
@@ -38,8 +41,8 @@ static class FunQuestion
                 },
             ],
         });
-        trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, ratingRequestDialogAnimator = popup.Get<Animator>()! };
-        return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [popup] };
+        trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, ratingRequestDialogAnimator = whole.Get<Animator>()! };
+        return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [whole] };
     }
 
     static SceneObject Hand(string name, ButtonStyle style, float angle, Action pressed)

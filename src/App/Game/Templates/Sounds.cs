@@ -14,6 +14,8 @@ static class Sounds
     public static SoundClip Boss1 => Of("boss-1");
     public static SoundClip Boss2 => Of("boss-2");
     public static SoundClip Thud => Of("thud");
+    public static SoundClip Triumph => Of("triumph");
+    public static SoundClip Defeat => Of("defeat");
     public static SoundClip Gift => Of("gift");
     public static SoundClip Unlock => Of("unlock");
     public static SoundClip UnlockedKnife => Of("unlocked-knife");
@@ -23,7 +25,7 @@ static class Sounds
     /// <summary>The files of all sounds that are heard while the game is played.</summary>
     public static IEnumerable<string> Files => new[]
     {
-        "throw", "wood-hit", "wood-hit-2", "wood-hit-3", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud",
+        "throw", "wood-hit", "wood-hit-2", "wood-hit-3", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
     }.Select(File);
 
     static SoundClip Of(string name) => Assets.Sound(File(name));

@@ -18,9 +18,9 @@ static class GiftWindow
         var (coin, number) = (Icons.Icon("coin", Area.At(Align.Left, Align.Center, CoinSize, CoinSize, 84)), new Label(Looks.Number) { SmallestSize = 60 });
         return new("Balance")
         {
-            Area = Area.Center(600, 168), Alpha = 0,
+            Area = Area.Center(660, 168), Alpha = 0,
             Components = [new Image { Box = Looks.Inset }, new TovraPointsDashboardDisplay { pointsText = number, TovraCoin = coin }],
-            Children = [coin, new("Number") { Area = Area.Fill(170, 8, 50, 8), Components = [number] }],
+            Children = [coin, new("Number") { Area = Area.Fill(184, 8, 56, 8), Components = [number] }],
         };
     });
 

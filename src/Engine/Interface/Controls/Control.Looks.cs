@@ -8,6 +8,12 @@ public abstract partial class Control
     /// <summary>How the control shows its state.</summary>
     public ControlLook Look { get; set; } = ControlLook.Default;
 
+    /// <summary>
+    /// The size in which the control is seen, as a multiple of its own. What the pointer hits stays, so no press is lost on a control
+    /// that grows in.
+    /// </summary>
+    public float SeenSize { get; set; } = 1;
+
     /// <summary>A state to show whatever the real one is, for a picture of the design.</summary>
     public ControlState? Pose { get; set; }
 
@@ -17,14 +23,14 @@ public abstract partial class Control
     internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Outer is { IsUsable: false } ? Color.White : Look.Disabled;
 
     /// <summary>
-    /// The motion of a press, around the control's middle and in real time. It is only seen: the place and size of the object stay
+    /// The motion of a press or of growing in, around the control's middle and in real time. It is only seen: the place and size of the object stay
     /// for the game to move, and what the pointer hits doesn't shrink away from it.
     /// </summary>
     internal Matrix3x2 Motion
     {
         get
         {
-            var scale = float.Lerp(1, Look.HeldScale, Pressed);
+            var scale = SeenSize * float.Lerp(1, Look.HeldScale, Pressed);
             return scale == 1 ? Matrix3x2.Identity : Matrix3x2.CreateScale(scale, Object.ToWorld(Object.Area!.Bounds.Center));
         }
     }

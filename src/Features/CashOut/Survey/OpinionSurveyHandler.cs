@@ -53,7 +53,7 @@ public sealed class OpinionSurveyHandler : Component
         }
         log.Log($"rating {chosen.Rating}: {OptionalFeedbackField.Text}");
         Send(chosen.Rating, OptionalFeedbackField.Text);
-        CashOutHandler.ToDashboardScene();
+        Leave();
     }
 
     /// <summary>Draws the eye to the faces.</summary>
@@ -68,7 +68,7 @@ public sealed class OpinionSurveyHandler : Component
     protected override void Created()
     {
         notYet = SubmitButton.Get<Image>()!.Color;
-        SkipButton.Clicked.Add(() => CashOutHandler.ToDashboardScene());
+        SkipButton.Clicked.Add(Leave);
         SubmitButton.Clicked.Add(OpinionSubmitted);
         foreach (var emoji in Emojis) emoji.Button.Clicked.Add(() => EmojiSelected(emoji));
     }
@@ -80,6 +80,12 @@ public sealed class OpinionSurveyHandler : Component
         SubmitButton.Get<Image>()!.Color = notYet;
         EmojiFlashPanel.Color = yellow.WithAlpha(0);
         OptionalFeedbackField.Text = "";
+    }
+
+    void Leave()
+    {
+        CashOutHandler.ToDashboardScene();
+        Object.Active = false;
     }
 
     void Mark(EmojiSelection? selection)

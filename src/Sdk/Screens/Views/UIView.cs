@@ -43,7 +43,7 @@ public sealed class UIView : Component
         Object.Alpha = 1;
         State = VisibilityState.Showing;
         Shown.Raise();
-        Move(ShowBehavior, instant, from, to: home, Ease.OutCubic, Arrive);
+        Move(ShowBehavior, instant || ShowBehavior.Side is null, from, to: home, Arrive);
     }
 
     /// <summary>Lets the view go, unless it is gone or on its way.</summary>
@@ -51,7 +51,7 @@ public sealed class UIView : Component
     {
         if (State is VisibilityState.NotVisible or VisibilityState.Hiding) return;
         State = VisibilityState.Hiding;
-        Move(HideBehavior, instant, from: Object.Area!.Position, to: Aside(HideBehavior), Ease.InCubic, Vanish);
+        Move(HideBehavior, instant, from: Object.Area!.Position, to: Aside(HideBehavior), Vanish);
     }
 
     /// <inheritdoc/>
@@ -75,16 +75,18 @@ public sealed class UIView : Component
         Hidden.Raise();
     }
 
-    Vector2 Aside(ViewMotion behavior) => home + (behavior.Side ?? default) * Object.Area!.Size;
+    // A wide window shows what is beside the picture.
+    Vector2 Aside(ViewMotion behavior) => home + (behavior.Side ?? default) * Object.Area!.Size * Screen.Window.Size / Screen.Size;
 
-    void Move(ViewMotion behavior, bool instant, Vector2 from, Vector2 to, Func<float, float> ease, Action end)
+    // One that comes and one that goes keep step, as if they hung together.
+    void Move(ViewMotion behavior, bool instant, Vector2 from, Vector2 to, Action end)
     {
         motion?.Kill();
-        if (instant || behavior.Side is null)
+        if (instant)
         {
             Object.Area!.Position = home;
             end();
         }
-        else motion = Object.MoveTo(to, behavior.Seconds, ease, from).InRealTime().Then(end).Play();
+        else motion = Object.MoveTo(to, behavior.Seconds, Ease.OutCubic, from).InRealTime().Then(end).Play();
     }
 }

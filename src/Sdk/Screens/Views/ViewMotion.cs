@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-/// <summary>How a view comes or goes: from or to one side of its parent, or at once.</summary>
+/// <summary>How a view comes or goes: from or to one side of its parent. Without a side it comes at once, and stays in its place until another has come over it.</summary>
 public sealed class ViewMotion
 {
     static readonly Dictionary<(string Category, string Name), Vector2?> Presets = new()
@@ -13,7 +13,7 @@ public sealed class ViewMotion
         [("Account", "Show Left")] = new(-1, 0),
     };
 
-    /// <summary>The side from or to which the view moves, as a step of its size each way; none for at once.</summary>
+    /// <summary>The side from or to which the view moves, as a step of its size each way.</summary>
     public Vector2? Side { get; private set; }
 
     /// <summary>How long the motion takes, in seconds.</summary>
