@@ -3,7 +3,7 @@ namespace Pelmora.Accounts;
 /// <summary>Where the player types a code that came by mail. Whoever asks for the code shows the screen.</summary>
 static class CodeScreen
 {
-    const float Width = 860, Height = 1150, Down = 70, Gap = 20, BoxWidth = (Width - 5 * Gap) / 6, BoxHeight = 176, Outcome = 832;
+    const float Width = 860, Height = 1150, Up = 30, Gap = 20, BoxWidth = (Width - 5 * Gap) / 6, BoxHeight = 176, Outcome = 832;
 
     // One tint colours ground and frame of a box.
     static readonly BoxStyle box = new(Color.White.WithAlpha(0.25f)) { Radius = 28, Outline = Color.White, OutlineWidth = 6 };
@@ -25,7 +25,7 @@ static class CodeScreen
         Label top = new(Looks.Title), body = new(Looks.Body) { Wraps = true }, error = new(Looks.Strong) { Color = Looks.Danger };
         var boxes = Enumerable.Range(0, VerificationHandler.kNUM_DIGITS).Select(_ => new TextInput { Kind = TextKind.Digits, Limit = 1, Style = digit }).ToArray();
         var field = new TextInput { Kind = TextKind.Digits, Limit = VerificationHandler.kNUM_DIGITS, Style = unseen };
-        var loading = CodeCheck.Build(new(0, Height / 2 - Outcome - Down), out var check);
+        var loading = CodeCheck.Build(new(0, Height / 2 - Outcome + Up), out var check);
         handler = new()
         {
             Top = top, Body = body, ErrorText = error, CodeInputField = boxes, FakeInputField = field, Loading = loading, LoadingAnimator = check,
@@ -39,7 +39,7 @@ static class CodeScreen
             [
                 new("Content")
                 {
-                    Area = Area.Center(Width, Height, 0, -Down), // A banner with the code leaves it free.
+                    Area = Area.Center(Width, Height, 0, Up), // A banner with the code leaves it free, and the sign of an alert comes below the envelope.
                     Children =
                     [
                         Icons.Icon("mail", Area.Top(-120, 240, 240)),

@@ -9,7 +9,7 @@ sealed class LastAccount
         Button = button.Get<Button>()!;
         Window = Popup.Over("Last account",
             Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button.OnEnter(),
-            Looks.QuietButton.Button("Another account", Popup.Line(110), () => closed(Window!)).OnEscape());
+            Looks.QuietButton.Button("Another account", Popup.Line(110), SoundEffects.PlayClick, () => closed(Window!)).OnEscape());
     }
 
     public SceneObject Window { get; }

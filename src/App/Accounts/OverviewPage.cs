@@ -19,7 +19,7 @@ sealed class OverviewPage
             Children = [(Looks.Caption with { Bold = true }).Label("Sign in with", Area.Center(600, 40)), Google.Container, Facebook.Container, Apple.Container],
         };
         Details = AccountPage.Row("Account details", "profile", () => account().OnAccountDetailsClicked());
-        LogOut = Looks.QuietButton.Button("Log out", Area.Center(980, 124), () => account().OnSignOutButtonPressed());
+        LogOut = Looks.QuietButton.Button("Log out", Area.Center(980, 124), SoundEffects.PlayClick, () => account().OnSignOutButtonPressed());
         Object = AccountPage.Build("Account", () => account().ToDashboard(),
         [
             profile, Who(promo), SignIn, Ways, SoundCard.Build(), Details,

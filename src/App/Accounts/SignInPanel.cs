@@ -14,7 +14,7 @@ static class SignInPanel
     {
         AuthHandler it = null!;
         var (pages, last) = (new Pages(), new LastAccount(window => it.CancelPreviousAuth(window)));
-        var friends = Friends.Build(Area.Center(860, 400, 0, 480));
+        var friends = Friends.Build(Area.Center(860, 400, 0, 420));
         var back = Icons.Button("back", Corner(Align.TopLeft), static () => { }).OnEscape();
         it = new()
         {
@@ -52,7 +52,7 @@ static class SignInPanel
                         friends,
                         new("Pages")
                         {
-                            Area = Area.At(Align.Center, Align.Top, 860, 1160, 0, 250),
+                            Area = Area.At(Align.Center, Align.Top, 860, 1160, 0, 190),
                             Components = [pages],
                             Children = [SignInPages.Who(it), SignInPages.Email(it), SignInPages.Password(it)],
                         },

@@ -5,7 +5,10 @@ namespace Pelmora.CashOut;
 /// <summary>Asks where the player lives, with a list of all countries that can be searched.</summary>
 static class CountryWindow
 {
-    const float ListHeight = 980, RowHeight = 100;
+    const float ListHeight = 980, RowHeight = 100, Fade = 90;
+
+    // The colour of the panel where the list ends.
+    static readonly Color ground = Color.Mix(Looks.Card.Fill, Looks.Panel, 0.85f);
 
     static readonly Template<CountryOption> row = new(() =>
     {
@@ -35,11 +38,11 @@ static class CountryWindow
         var options = new SceneObject("Countries")
         {
             Area = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Pivot = Align.Top, Extra = default },
-            Components = [new Column { Spacing = 16, Padding = new(0, 0, 0, 10), Align = Align.Top }, new FitToContent()],
+            Components = [new Column { Spacing = 16, Padding = new(0, 0, 0, Fade / 2), Align = Align.Top }, new FitToContent()],
         };
         var list = Popup.Over("Country list",
             new("Search") { Area = Popup.Line(112), Components = [filter] },
-            new("View") { Area = Popup.Line(ListHeight), Components = [new ScrollView { Content = options }], Children = [options] },
+            new("View") { Area = Popup.Line(ListHeight), Components = [new ScrollView { Content = options }], Children = [options, End()] },
             Looks.QuietButton.Button("Back", Popup.Line(120), () => it.OnBackButtonPressed()).OnEscape());
         var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
         arrow.LocalAngle = 90;
@@ -69,4 +72,11 @@ static class CountryWindow
         window.Add(waiting);
         return window;
     }
+
+    /// <summary>Lets the list fade at its lower edge: there is more.</summary>
+    static SceneObject End() => new("End")
+    {
+        Area = Area.Bottom(Fade / 2, Popup.Inner, Fade),
+        Components = [new Image { Box = new(ground.WithAlpha(0)) { FillBelow = ground }, TakesPointer = false }],
+    };
 }

@@ -7,6 +7,7 @@ sealed class EndPages
 
     readonly LoadingAnimation done = new();
     readonly SceneObject traveller = Icons.Icon("coin", Area.Center(210, 210));
+    readonly SceneObject trophy = Icons.Icon("trophy", Area.Center(190, 190));
     readonly ParticleSystem farewell = Confetti.Burst(40, (800, 1700)), confetti = Confetti.Burst(70, (900, 1900));
 
     public EndPages(Func<CashOutUI> screen, Func<TovraSDK.CashOut> flow)
@@ -22,7 +23,7 @@ sealed class EndPages
         Offer.Active = false;
         TooSoon = Sheet.Build("Too soon", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(LastAmount), Sheet.Text(LastText), Sheet.Text(LastNote),
             Countdown, Offer, Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
-        Complete = Sheet.Build("Complete", Sheet.HighHead, Shine(-155), new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [Icons.Icon("trophy", Area.Fill())] },
+        Complete = Sheet.Build("Complete", Sheet.HighHead, Shine(-155), new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [trophy] },
             Sheet.Title(CompleteAmount), Sheet.Text(CompleteText), Popup.Room(4), Sheet.Next("Great!", () => flow().OnCashOutCompleteButtonPressed()), Sheet.Note());
 
         ProcessingAnimator = new()
@@ -115,5 +116,5 @@ sealed class EndPages
         .At(0.7f, done.ProcessingAnimationDone);
 
     /// <summary>What happens when the page of an arrived cash-out comes.</summary>
-    public Timeline Celebrate() => new Timeline().At(0.15f, () => confetti.Play());
+    public Timeline Celebrate() => new Timeline().At(0.1f, trophy.ScaleTo(1, 0.6f, Ease.OutBack, from: 0.3f)).At(0.2f, () => confetti.Play());
 }

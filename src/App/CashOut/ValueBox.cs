@@ -33,7 +33,7 @@ sealed class ValueBox
                         new("Number") { Area = Area.Center(360, 90), Components = [new Row { Spacing = 16 }], Children = [coin, Word.Of(Points)] },
                     ],
                 },
-                new("Room") { Area = Area.Center(430, 100), Components = [new Unfold { Width = 430 }], Children = [Becomes] },
+                new("Room") { Area = Area.Center(430, 100), Components = [new Unfold { Width = 430 }, new Mask()], Children = [Becomes] },
             ],
         };
     }

@@ -29,7 +29,15 @@ sealed class RunningNumber : Component
         align = label.Align.X;
     }
 
-    protected override void Enabled() => shown = IsCounted && Read(label.Text, out _) ? before + "0" : label.Text;
+    protected override void Enabled()
+    {
+        if (IsCounted && Read(label.Text, out _)) (shown, end) = (before + "0", 0);
+    }
+
+    protected override void Started()
+    {
+        if (!IsCounted) shown = label.Text;
+    }
 
     protected override void Step()
     {

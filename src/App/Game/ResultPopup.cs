@@ -1,6 +1,9 @@
 namespace Pelmora.Game;
 
-/// <summary>Tells how far the player has come, after a boss or at the end of a run: the score counts up, then ribbon and buttons come one after another.</summary>
+/// <summary>
+/// Tells how far the player has come, after a boss or at the end of a run: the score counts up, then ribbon and buttons come one after
+/// another.
+/// </summary>
 sealed class ResultPopup : Component
 {
     /// <summary>When paper flies for a new best, in seconds.</summary>

@@ -9,6 +9,7 @@ static class SettingsScreen
         var (sound, vibration) = (new Switch { Style = Looks.Switch }, new Switch { Style = Looks.Switch });
         SettingUI settings = null!;
         var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), () => settings.CloseUI()).OnEscape();
+        close.Get<Button>()!.Clicked.Add(() => SoundManager.instance?.PlaybtnSfx());
         close.Add(new LayoutElement { Ignored = true });
         var panel = Popup.Over("Settings",
             Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), Fine(), close);

@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.Messages;
 
 /// <summary>
@@ -59,7 +57,7 @@ static class InboxWindow
         return new("Messages") { Layer = Layers.Overlay, Components = [new Canvas { Order = Layers.WindowOrder }, center], Children = [overlay] };
     }
 
-    /// <summary>The page, and the knife that turns until it is there.</summary>
+    /// <summary>The page, and what turns until it is there.</summary>
     public static SceneObject Page(out WebViewAdapter page)
     {
         var (ground, loading) = (new Image { TakesPointer = false }, new Image());
@@ -73,7 +71,7 @@ static class InboxWindow
             [
                 new("Ground") { Area = Area.Fill(), Components = [ground] },
                 place,
-                new("Loading") { Area = Area.Fill(), Components = [loading], Children = [WaitingWindow.Knife(Area.Center(170, 170))] },
+                new("Loading") { Area = Area.Fill(), Components = [loading], Children = [PageLoading.Build()] },
             ],
         };
     }

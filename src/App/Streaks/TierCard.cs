@@ -17,7 +17,7 @@ static class TierCard
         return new("Tier")
         {
             Area = Area.Center(1000, Height),
-            Components = [display, new FreeOfCost { Number = consumption.consumptionText, Costs = [missed, cost], Free = free }, new TierUp { Name = name, Tokens = tokens, Paper = paper }],
+            Components = [display, new FreeOfCost { Number = consumption.consumptionText, Costs = [missed, cost], Free = free }, new TierUp { Name = name, Tokens = tokens, Mascot = mascot, Paper = paper }],
             Children =
             [
                 new("Light") { Area = Area.At(Align.Left, Align.Center, 640, 640, 190, 10), Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Looks.Edge.WithAlpha(0.75f), TakesPointer = false }] },

@@ -14,6 +14,7 @@ public sealed class Banner : Component
         var isInstalled = AppRedirect.IsAppInstalled(bundleId);
         bannerBtnLabel.Text = isInstalled ? "Play Now" : "Download";
         bannerBtn.Clicked.Clear();
+        bannerBtn.Clicked.Add(SoundEffects.PlayClick);
         bannerBtn.Clicked.Add(() => ULog.LogEvent("app_banner_click", isInstalled ? "open_app" : "download_app", bundleId));
         bannerBtn.Clicked.Add(() =>
         {

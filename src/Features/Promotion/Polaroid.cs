@@ -55,6 +55,7 @@ public sealed class Polaroid : Component
 
     void OnClick(Action open, AnalyticsParameter told) => button.Clicked.Add(() =>
     {
+        SoundEffects.PlayClick();
         open();
         ULog.LogEvent("app_polaroid_click", told);
     });

@@ -20,6 +20,7 @@ public sealed class Slide : Component
         var isInstalled = AppRedirect.IsAppInstalled(bundleID);
         label.Text = isInstalled ? "Play Now" : "Download";
         slideButton.Clicked.Clear();
+        slideButton.Clicked.Add(SoundEffects.PlayClick);
         slideButton.Clicked.Add(() => AppRedirect.OpenAppOrStoreLink(bundleID, landingUrl, isCrossPromote: true));
         slideButton.Clicked.Add(() => ULog.LogEvent("app_popup_click", "app_bundle_id", bundleID));
         slideButton.Clicked.Add(() => ULog.LogEvent("app_banner_click", isInstalled ? "open_app" : "download_app", bundleID));

@@ -15,7 +15,7 @@ public sealed class StreakWindowTests
     public void Rewards_of_the_day_are_claimed_fly_to_the_others_and_open_the_way_out()
     {
         using var run = new DashboardRun(isReal: true);
-        for (var level = 0; level < 3; level++)
+        for (var level = 0; level < 6; level++)
         {
             run.App.End(UserDataManager.Instance.ReportLevelCompleted());
             run.App.Run(1);
@@ -35,9 +35,9 @@ public sealed class StreakWindowTests
 
         run.App.Tap(Key.Escape);
         run.App.Until(() => !loader.Spawned, Frame);
-        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 2, Frame);
-        // What the player saw of the third quest is where its bar begins the next time.
-        Assert.Equal(3, StreakWindow.CachedProgressFromLastVisit.GetPreviouslySeenProgress(Create("sharp", 3, 6, "", false, RewardType.PlayerPoints, 100, QuestType.PlayAnyGame)));
+        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 3, Frame);
+        // What the player saw of the fourth quest is where its bar begins the next time.
+        Assert.Equal(6, StreakWindow.CachedProgressFromLastVisit.GetPreviouslySeenProgress(Create("master", 6, 12, "", false, RewardType.PlayerPoints, 150, QuestType.PlayAnyGame)));
     }
 
     [Fact]

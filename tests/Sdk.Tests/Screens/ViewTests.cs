@@ -17,7 +17,11 @@ public class ViewTests
         ui.ToAuth();
 
         Assert.Equal((VisibilityState.Hiding, VisibilityState.Showing), (ui.Dashboard.State, ui.Auth!.State));
-        app.Run(0.4);
+        app.Run(0.1);
+        Area going = ui.Dashboard.Object.Area!, coming = ui.Auth.Object.Area!;
+        Assert.True(going.Position.X < 0);
+        Assert.Equal(going.Size.X, coming.Position.X - going.Position.X, 0.1f); // No gap between them, and neither covers the other.
+        app.Run(0.3);
         Assert.Equal((VisibilityState.NotVisible, VisibilityState.Visible), (ui.Dashboard.State, ui.Auth.State));
         Assert.False(ui.Dashboard.Object.Active);
         Assert.Same(ui.Auth, ui.GetCurrentView());
@@ -27,6 +31,22 @@ public class ViewTests
         Assert.False(ui.IsViewingDashboard());
         app.Run(0.4);
         Assert.True(ui.IsViewingDashboard());
+    }
+
+    [Fact]
+    public void AViewWithoutASideStaysUntilAnotherHasComeOverIt()
+    {
+        using var app = new Headless();
+        var ui = Dashboard();
+        ui.ToSettings();
+        app.Run(0.4);
+        ui.ChangeShowAnimation(View.Auth, ShowAnimation.FromRight);
+        ui.ChangeHideAnimation(View.Account, HideAnimation.None);
+        ui.ToAuth();
+        app.Run(0.2);
+        Assert.Equal((true, default), (ui.Account!.Object.Active, ui.Account.Object.Area!.Position));
+        app.Run(0.2);
+        Assert.False(ui.Account.Object.Active);
     }
 
     [Fact]

@@ -23,8 +23,8 @@ public abstract partial class Control
     internal Color Tint => IsUsable ? Color.Mix(Color.White, Look.Held, Pressed) : Outer is { IsUsable: false } ? Color.White : Look.Disabled;
 
     /// <summary>
-    /// The motion of a press or of growing in, around the control's middle and in real time. It is only seen: the place and size of the object stay
-    /// for the game to move, and what the pointer hits doesn't shrink away from it.
+    /// The motion of a press or of growing in, around the control's middle. It is only seen: the place and size of the object stay for
+    /// the game to move, and what the pointer hits doesn't shrink away from it.
     /// </summary>
     internal Matrix3x2 Motion
     {

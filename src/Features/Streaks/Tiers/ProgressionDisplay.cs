@@ -18,6 +18,9 @@ public sealed partial class ProgressionDisplay : Component
     public required StreakTheme theme { get; init; }
     public required Template<BadgeLoader> badgeLoaderTemplate { get; init; }
 
+    /// <summary>Whether rewards are flying to the tokens.</summary>
+    public bool IsCollecting => streakRewardReceptacle.IsReceiving;
+
     int Tier => _streakConfig is { IsEmpty: false } config ? config.CurrentLevel.Level : 0;
 
     /// <summary>Builds everything for a streak; the bar then moves to where the player is.</summary>

@@ -39,6 +39,9 @@ public sealed partial class StreakRewardReceptacle : Component, IClick
     public required Animator maxTokenAnimator { get; init; }
     public required RewardLoader rewardLoader { get; init; }
 
+    /// <summary>Whether rewards are on their way here.</summary>
+    public bool IsReceiving => _pendingRewardCount > 0;
+
     public int TokenTotal { set => tokenTotalText.Text = $"{value}"; }
 
     /// <summary>Shows the token of a tier, and ends what still flies.</summary>

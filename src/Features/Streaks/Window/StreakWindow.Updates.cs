@@ -64,7 +64,7 @@ public sealed partial class StreakWindow
             progressionDisplay.CollectReward(reward, result);
             return;
         }
-        progressionDisplay.UpdateProgress(_streakConfig);
+        if (!progressionDisplay.IsCollecting) progressionDisplay.UpdateProgress(_streakConfig); // What still flies brings it up to date when it lands.
         try
         {
             await UserDataManager.Instance.UpdateUserRewardConfig();

@@ -72,6 +72,7 @@ public sealed class UIView : Component
         State = VisibilityState.NotVisible;
         Object.Alpha = 0;
         if (DisableObjectWhenHidden) Object.Active = false;
+        else if (Focus.Current?.Object.IsUnder(Object) == true) Focus.Clear(); // Nobody types into what is gone.
         Hidden.Raise();
     }
 

@@ -1,0 +1,29 @@
+namespace Pelmora.Messages;
+
+/// <summary>What turns where a web page will be: a slice of melon that has been hit.</summary>
+static class PageLoading
+{
+    const float Melon = 230, Hilt = 128;
+
+    static readonly float[] hits = [0, 100, 215];
+
+    public static SceneObject Build() => new("Target")
+    {
+        Area = Area.Center(Melon, Melon),
+        Components = [new RotateImageEffect { rotationPerSecondDegrees = 90, useUnscaledTime = true }],
+        Children = [.. hits.Select(Knife), Picture("food/watermelon", Area.Fill())],
+    };
+
+    // It sticks in the slice, with its tip towards the middle.
+    static SceneObject Knife(float angle) => new("Hit")
+    {
+        Area = Area.Center(0, 0), LocalAngle = angle,
+        Children = [Picture("knife/00-chef", Area.Center(60, 200, 0, -Hilt))],
+    };
+
+    static SceneObject Picture(string name, Area area) => new(name)
+    {
+        Area = area,
+        Components = [new Image { Sprite = Assets.Sprite($"art/{name}.png"), KeepsAspect = true, TakesPointer = false }],
+    };
+}
