@@ -23,9 +23,21 @@ sealed class Still : Graphic
     public static void Prepare(string picture, Vector2 area, Color color)
     {
         var unit = Screen.Size / Canvas.Reference;
-        var size = SizeOf(area, MathF.Min(unit.X, unit.Y));
-        ahead[(picture, size, color)] = Draw(Assets.Sprite(picture), size, color);
+        PreparePixels(picture, SizeOf(area, MathF.Min(unit.X, unit.Y)), color);
     }
+
+    /// <summary>Does the same for a size in pixels.</summary>
+    public static void PreparePixels(string picture, Vector2 size, Color color)
+    {
+        if (!ahead.ContainsKey((picture, size, color))) ahead[(picture, size, color)] = Draw(Assets.Sprite(picture), size, color);
+    }
+
+    /// <summary>What was painted ahead in this size, if anything was.</summary>
+    public static Texture? Take(Sprite sprite, Vector2 size, Color color) => ahead.TryRemove((sprite.Texture.Name, size, color), out var made) ? made : null;
+
+    /// <summary>Paints a picture in a size.</summary>
+    public static Texture Draw(Sprite sprite, Vector2 size, Color color) =>
+        Texture.Draw((int)size.X, (int)size.Y, still => still.Image(sprite, new(0, 0, size.X, size.Y), color), "still");
 
     protected override void Paint(Painter painter, Rect area, Color color)
     {
@@ -42,11 +54,8 @@ sealed class Still : Graphic
     void PaintOnce(Vector2 size)
     {
         painted?.Dispose();
-        painted = ahead.TryRemove((Sprite.Texture.Name, size, Color), out var made) ? made : Draw(Sprite, size, Color);
+        painted = Take(Sprite, size, Color) ?? Draw(Sprite, size, Color);
     }
 
     static Vector2 SizeOf(Vector2 area, float unit) => Vector2.Max(Vector2.Round(area * unit), Vector2.One);
-
-    static Texture Draw(Sprite sprite, Vector2 size, Color color) =>
-        Texture.Draw((int)size.X, (int)size.Y, still => still.Image(sprite, new(0, 0, size.X, size.Y), color), "still");
 }

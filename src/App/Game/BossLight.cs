@@ -7,6 +7,9 @@ sealed class BossLight : Component
 
     const float Width = 8.4f, FadeTime = 0.3f;
 
+    /// <summary>Paints the light ahead of the scene; on any thread.</summary>
+    public static void Prepare() => StillSprite.Prepare(Picture, Width);
+
     public static SceneObject Build(Vector2 place) => new("Boss light")
     {
         LocalPosition = place, Alpha = 0, Components = [new StillSprite { Sprite = Sprites.Wide(Picture, Width) }, new BossLight()],

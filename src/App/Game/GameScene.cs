@@ -15,7 +15,11 @@ static class GameScene
     [
         .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures, .. Light.Pictures,
         .. Popups.Pictures, BossBanner.Picture, BossLight.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
-    ], () => Wall.Prepare(light));
+    ], () =>
+    {
+        Wall.Prepare(light);
+        BossLight.Prepare();
+    });
 
     static IEnumerable<SceneObject> Build()
     {

@@ -22,6 +22,10 @@ sealed class StillSprite : Renderer
 
     Vector2 SizeNow => Vector2.Round(Sprite.Size * Object.Scale * PixelsPerUnit);
 
+    /// <summary>Paints a picture of some width and the same height ahead, for a scene that is still to be built; on any thread.</summary>
+    public static void Prepare(string picture, float width) =>
+        Still.PreparePixels(picture, Vector2.Round(new Vector2(width * Screen.Size.Y / (2 * new Camera().Size))), Color.White); // The scene's own camera isn't there yet.
+
     static float PixelsPerUnit => Screen.Size.Y / GameManager.ScreenHeight;
 
     protected override void LateStep()
@@ -32,21 +36,24 @@ sealed class StillSprite : Renderer
 
     protected override void Paint(Painter painter)
     {
-        if (steps < Steady || size != SizeNow || size.X > MostWidth) // It may have changed after this step.
+        var now = SizeNow; // It may have changed after this step.
+        if (painted?.Size != now && (Still.Take(Sprite, now, Color.White) ?? Steadied(now)) is { } made)
+        {
+            painted?.Dispose();
+            painted = made;
+        }
+        if (painted?.Size != now)
         {
             painter.Image(Sprite, Sprite.Bounds, Color.White);
             return;
         }
-        if (painted?.Size != size)
-        {
-            painted?.Dispose();
-            painted = Texture.Draw((int)size.X, (int)size.Y, still => still.Image(Sprite, new(0, 0, size.X, size.Y), Color.White), "still");
-        }
         var camera = Camera.Main!;
         var corner = camera.ToWorld(Vector2.Round(camera.ToScreen(Object.ToWorld(Sprite.Bounds.Min))));
         painter.World = Matrix3x2.Identity;
-        painter.Image(painted, new(0, 0, size.X, size.Y), new(corner.X, corner.Y, size.X / PixelsPerUnit, size.Y / PixelsPerUnit), Color.White);
+        painter.Image(painted, new(0, 0, now.X, now.Y), new(corner.X, corner.Y, now.X / PixelsPerUnit, now.Y / PixelsPerUnit), Color.White);
     }
+
+    Texture? Steadied(Vector2 now) => steps < Steady || size != now || now.X > MostWidth ? null : Still.Draw(Sprite, now, Color.White);
 
     protected override void Destroyed() => painted?.Dispose();
 }

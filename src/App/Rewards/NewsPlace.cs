@@ -32,15 +32,17 @@ sealed class NewsPlace : Component
         Praise?.Alpha = now == besidePopup ? 0 : 1;
     }
 
+    // By numbers: an enumerator would be left to the garbage collector in every frame.
     bool IsTelling
     {
         get
         {
-            foreach (var child in Object.Children)
+            for (var i = 0; i < Object.Children.Count; i++)
             {
-                foreach (var told in child.Children)
+                var told = Object.Children[i].Children;
+                for (var j = 0; j < told.Count; j++)
                 {
-                    if (told.Active) return true;
+                    if (told[j].Active) return true;
                 }
             }
             return false;
