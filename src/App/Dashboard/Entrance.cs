@@ -4,21 +4,11 @@ namespace Pelmora.Dashboard;
 sealed class Entrance : Component
 {
     // It begins when the clouds let the middle of the screen be seen.
-    const float Begin = 0.29f, Apart = 0.08f, Seconds = 0.45f;
+    const float Begin = 0.29f;
 
     protected override void Enabled() => LoadingHandler.OnLoadingScreenTransitionOut += Play;
 
     protected override void Disabled() => LoadingHandler.OnLoadingScreenTransitionOut -= Play;
 
-    void Play(bool isFirst)
-    {
-        var at = Begin;
-        foreach (var element in Object.Children)
-        {
-            if (!element.Active) continue;
-            element.ScaleTo(1, Seconds, Ease.OutBack, from: 0.8f).Delay(at).Play();
-            element.FadeTo(1, Seconds / 4, from: 0).Delay(at).Play(); // An element that waits small would look like a mistake.
-            at += Apart;
-        }
-    }
+    void Play(bool isFirst) => InTurn.Come(Object, Begin);
 }

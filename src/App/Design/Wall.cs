@@ -81,11 +81,14 @@ sealed class Wall : Graphic
     }
 
     /// <summary>The same wall again behind another view, so that the two glide by as if along one long wall.</summary>
-    public sealed class Next(Wall wall) : Graphic
+    /// <param name="wall">The wall; by default that of the scene, which must be seen when the view comes.</param>
+    public sealed class Next(Wall? wall = null) : Graphic
     {
         protected override bool IsGround => true;
 
-        protected override void Paint(Painter painter, Rect area, Color color) => wall.PaintFor(painter, Object, color);
+        protected override void Enabled() => wall ??= Scenes.Find<Wall>();
+
+        protected override void Paint(Painter painter, Rect area, Color color) => wall?.PaintFor(painter, Object, color);
     }
 
     /// <summary>A wall as wide as the window.</summary>

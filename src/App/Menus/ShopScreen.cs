@@ -42,7 +42,7 @@ static class ShopScreen
                 knives, unlock, random,
             ],
         };
-        var ground = new SceneObject("Ground") { Area = Area.Fill(), Components = [new WallAgain()] };
+        var ground = new SceneObject("Ground") { Area = Area.Fill(), Components = [new Wall.Next()] };
         var window = new SceneObject("Shop")
         {
             Active = false,
