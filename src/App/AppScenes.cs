@@ -22,7 +22,15 @@ static class AppScenes
 
     public static string First => All[0].Name;
 
+    /// <summary>Makes everything ready for <see cref="Scenes.Load"/>.</summary>
     public static void AddAll()
+    {
+        Register();
+        Begin();
+    }
+
+    /// <summary>Tells where everything is found. It needs no window, so another thread can do it while one opens.</summary>
+    public static void Register()
     {
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);
         Assets.Register(TemplatePaths.REWARDS_OVERLAY, RewardsOverlay.Template);
@@ -41,8 +49,13 @@ static class AppScenes
         Assets.Register("SerializedGameConfig", new SerializedGameConfig { adQualityApiKeyAndroid = "house" }); // Our own ads need no real key.
         HouseAds.Register();
         MessageActions.Register();
-        RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly);
-        RootSingleton.IncludeServicesOf(typeof(GamePlayManager).Assembly);
+        GameConfig.InitData();
+        RootSingleton.IncludeServicesOf(typeof(UserDataManager).Assembly, typeof(GamePlayManager).Assembly);
+    }
+
+    /// <summary>Adds the scenes, and what has to be there before the first one.</summary>
+    public static void Begin()
+    {
         Prefs.SetFirstRunValue();
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();

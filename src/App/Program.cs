@@ -22,11 +22,13 @@ if (Links.HandOver(args)) return 0;
 
 try
 {
+    var registering = Task.Run(AppScenes.Register);
     App.Run(new() { Icon = "art/scene/window-icon.quarter.png" }, () =>
     {
         Task.Run(() => Assets.Prepare(Backdrop.Logo)); // Ready when the first scene is built.
         if (lab is null) Task.Run(() => LinkScheme.Claim(AppRedirect.GetUrlSchemeFromBundleId(Device.BundleId), "Pelmora"));
-        AppScenes.AddAll();
+        registering.Wait();
+        AppScenes.Begin();
         Scenes.Load(AppScenes.First);
     });
     return lab?.ExitCode ?? 0;

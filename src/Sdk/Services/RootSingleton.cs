@@ -70,10 +70,10 @@ public sealed class RootSingleton : Singleton<RootSingleton, DefaultFactory<Root
     }
 
     /// <summary>
-    /// Lets the services of another module come with those they are linked to. Call it before the first service is made: a module
+    /// Lets the services of other modules come with those they are linked to. Call it before the first service is made: a module
     /// that nobody has used yet isn't looked for.
     /// </summary>
-    public static void IncludeServicesOf(Assembly module) => ServiceLinks.Include(module);
+    public static void IncludeServicesOf(params Assembly[] modules) => ServiceLinks.Include(modules);
 
     /// <summary>Makes the services that want to exist as soon as this one does.</summary>
     public static void CreateLinkedSingletonsFor<T>()

@@ -14,17 +14,19 @@ public sealed class LinkedSingletonAttribute(params Type[] linkedTypes) : Attrib
 static class ServiceLinks
 {
     static readonly HashSet<Assembly> modules = [typeof(ServiceLinks).Assembly];
-    static Dictionary<Type, List<Action>>? links;
+    static Dictionary<Type, List<Action>> links = [];
 
-    public static void Include(Assembly module)
+    public static void Include(params ReadOnlySpan<Assembly> others)
     {
-        if (modules.Add(module)) links = null;
+        var known = modules.Count;
+        foreach (var module in others) modules.Add(module);
+        if (links.Count == 0 || modules.Count > known) links = Read();
     }
 
     public static IReadOnlyList<Action> Of(Type service)
     {
         Include(service.Assembly);
-        return (links ??= Read())[service];
+        return links[service];
     }
 
     static Dictionary<Type, List<Action>> Read()

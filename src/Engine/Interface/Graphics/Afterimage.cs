@@ -9,7 +9,7 @@ namespace Pelmora.Engine;
 public sealed class Afterimage : Graphic
 {
     readonly Vector2 screen = Screen.Size;
-    readonly SKPicture seen;
+    readonly SKImage seen;
 
     /// <summary>Keeps the look of an element, with all that is seen as a part of it.</summary>
     public Afterimage(SceneObject element)
