@@ -20,8 +20,8 @@ public static partial class Links
     /// <summary>Brings the app's window before the others; can be called from any thread.</summary>
     internal static Action? ComeForward { get; set; }
 
-    // Each folder of stored things has an app of its own.
-    static string PipeName => $"pelmora-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Storage.Folder)))[..16]}";
+    // Each folder of stored things has an app of its own. The first hash of a process takes a while, so it is made beside the start.
+    static string PipeName(string folder) => $"pelmora-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
     /// <summary>
     /// Takes the link from the start arguments: the first whole address that is no file. Answers true when the app runs already and
@@ -30,10 +30,10 @@ public static partial class Links
     public static bool HandOver(IEnumerable<string> arguments)
     {
         var link = arguments.FirstOrDefault(text => Uri.TryCreate(text, UriKind.Absolute, out var uri) && !uri.IsFile) ?? "";
-        var (name, exit) = (PipeName, App.Exit);
-        if (link != "" && Task.Run(() => Send(name, link)).Result) return true;
+        var (folder, exit) = (Storage.Folder, App.Exit);
+        if (link != "" && Task.Run(() => Send(PipeName(folder), link)).Result) return true;
         Launch = link;
-        Task.Run(() => Listen(name, exit));
+        Task.Run(() => Listen(PipeName(folder), exit));
         return false;
     }
 
