@@ -38,7 +38,20 @@ public sealed class SceneWork : Waitable
 
     internal bool Replaces { get; init; }
 
-    internal bool IsReady => Array.TrueForAll(preparations, static task => task.IsCompleted);
+    /// <summary>Builds a scene's objects, in a frame of its own before that of the work.</summary>
+    internal Func<object>? Build { get; set; }
+
+    internal bool IsReady => IsPrepared && Build is null;
+
+    bool IsPrepared => Array.TrueForAll(preparations, static task => task.IsCompleted);
+
+    internal void BuildIfPrepared()
+    {
+        if (!IsPrepared || Build is not { } build) return;
+        Build = null;
+        try { build(); }
+        catch { } // The work itself fails the same way, and tells it.
+    }
 
     internal void Perform()
     {

@@ -71,16 +71,23 @@ public static partial class Scenes
     public static SceneWork Load(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
-        return Ask(new(work => Bring(work, recipe, mode, activate)) { Replaces = mode == SceneMode.Single });
+        return Ask(new(work => Bring(work, recipe, recipe.Build, mode, activate)) { Replaces = mode == SceneMode.Single });
     }
 
-    /// <summary>Loads a scene after its pictures and sounds have been decoded, and all else prepared, on other threads.</summary>
+    /// <summary>
+    /// Loads a scene after its pictures and sounds have been decoded, and all else prepared, on other threads. Its objects are built in
+    /// one frame and come to life in the next, so that neither takes long.
+    /// </summary>
     public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
         var recipe = Recipe(name);
         var assets = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
         Task[] other = recipe.Prepare is { } prepare ? [Task.Run(prepare)] : [];
-        return Ask(new(work => Bring(work, recipe, mode, activate), [.. assets, .. other]) { Replaces = mode == SceneMode.Single });
+        var built = new Lazy<IEnumerable<SceneObject>>(() => [.. recipe.Build()]);
+        return Ask(new(work => Bring(work, recipe, () => built.Value, mode, activate), [.. assets, .. other])
+        {
+            Replaces = mode == SceneMode.Single, Build = () => built.Value,
+        });
     }
 
     /// <summary>Ends a scene and all its objects at the start of the next frame.</summary>
@@ -94,7 +101,11 @@ public static partial class Scenes
         for (int left = works.Count, at = 0; left > 0; left--, replacing--)
         {
             var work = works[at];
-            if (replacing < 0 && !work.IsReady) at++;
+            if (replacing < 0 && !work.IsReady)
+            {
+                work.BuildIfPrepared();
+                at++;
+            }
             else
             {
                 works.RemoveAt(at);
@@ -116,7 +127,7 @@ public static partial class Scenes
         return work;
     }
 
-    static void Bring(SceneWork work, SceneRecipe recipe, SceneMode mode, bool activate)
+    static void Bring(SceneWork work, SceneRecipe recipe, Func<IEnumerable<SceneObject>> build, SceneMode mode, bool activate)
     {
         var before = active;
         if (mode == SceneMode.Single)
@@ -130,7 +141,7 @@ public static partial class Scenes
         if (activate) active = scene;
         try
         {
-            scene.Fill(recipe.Build());
+            scene.Fill(build());
         }
         catch
         {
