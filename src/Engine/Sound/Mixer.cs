@@ -19,7 +19,7 @@ sealed class Mixer
     /// <summary>Starts a sound; a source's main one takes the place of its last. When all voices are taken, the one nearest its end gives way.</summary>
     public void Play(in Voice voice)
     {
-        if (voice.Clip!.Frames.Length == 0) return;
+        if (voice.Clip!.Count == 0) return;
         lock (gate)
         {
             ref var place = ref voices[0];

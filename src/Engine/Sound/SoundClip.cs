@@ -7,16 +7,20 @@ namespace Pelmora.Engine;
 /// <summary>A sound, decoded and ready to play. Make it on any thread: decoding a long one takes a while.</summary>
 public sealed unsafe class SoundClip
 {
+    readonly short[] samples;
+    readonly int channels;
+
     SoundClip(string name, SDL_AudioSpec format, byte* data, int length)
     {
         var wanted = Mixer.Format;
-        wanted.format = SDL_AUDIO_S16; // Half the memory of fractions, and all that the files hold.
+        // What the files hold: a quarter of the memory that two channels of fractions would take.
+        (wanted.format, wanted.channels) = (SDL_AUDIO_S16, Math.Min(format.channels, wanted.channels));
         byte* converted = null;
         int size;
         if (!SDL_ConvertAudioSamples(&format, data, length, &wanted, &converted, &size))
             throw Unreadable(name);
-        Name = name;
-        Frames = new ReadOnlySpan<SoundFrame>(converted, size / sizeof(SoundFrame)).ToArray();
+        (Name, channels) = (name, wanted.channels);
+        samples = new ReadOnlySpan<short>(converted, size / sizeof(short)).ToArray();
         SDL_free(converted);
     }
 
@@ -24,10 +28,13 @@ public sealed unsafe class SoundClip
     public string Name { get; }
 
     /// <summary>How long the sound lasts, in seconds.</summary>
-    public float Length => Frames.Length / (float)Mixer.Rate;
+    public float Length => Count / (float)Mixer.Rate;
 
-    /// <summary>Left and right of each moment, at the mixer's rate.</summary>
-    internal SoundFrame[] Frames { get; }
+    /// <summary>How many moments there are, at the mixer's rate.</summary>
+    internal int Count => samples.Length / channels;
+
+    /// <summary>Left and right of a moment, from -1 to 1.</summary>
+    internal Vector2 this[int moment] => new Vector2(samples[moment * channels], samples[moment * channels + channels - 1]) / -short.MinValue;
 
     /// <summary>Reads a WAV file: whole numbers or fractions of any common width, any rate, one channel or more.</summary>
     /// <exception cref="InvalidDataException">The file is damaged or no WAV file.</exception>
@@ -62,11 +69,4 @@ public sealed unsafe class SoundClip
     public override string ToString() => Name;
 
     static InvalidDataException Unreadable(string name) => new($"Sound \"{name}\" can't be read: {SDL_GetError()}");
-}
-
-/// <summary>One moment of a sound: both channels, in 16 bits each.</summary>
-internal readonly record struct SoundFrame(short Left, short Right)
-{
-    /// <summary>Left and right from -1 to 1.</summary>
-    public Vector2 Value => new Vector2(Left, Right) / -short.MinValue;
 }

@@ -27,14 +27,14 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, Sou
     readonly bool IsLoop => IsMain && Source!.Loop;
 
     /// <summary>How much of the clip is still to come; 0 when the voice is free.</summary>
-    public readonly int FramesLeft => Clip is null ? 0 : IsLoop ? int.MaxValue : Clip.Frames.Length - position;
+    public readonly int FramesLeft => Clip is null ? 0 : IsLoop ? int.MaxValue : Clip.Count - position;
 
     /// <summary>Adds the next stretch of the clip to the mix and moves on.</summary>
     public void MixInto(Span<Vector2> mix, float master)
     {
-        var frames = Clip!.Frames;
+        var clip = Clip!;
         var loudness = Loudness(master);
-        var end = IsLoop ? int.MaxValue : frames.Length;
+        var end = IsLoop ? int.MaxValue : clip.Count;
         foreach (ref var frame in mix)
         {
             var wanted = Held || Ending ? 0 : MathF.Min(loudness, (end - position) * Slope);
@@ -44,7 +44,7 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, Sou
                 if (Ending) this = default;
                 return;
             }
-            frame += frames[position].Value * gain;
+            frame += clip[position] * gain;
             if (!MoveOn(1)) return;
         }
     }
@@ -59,7 +59,7 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, Sou
 
     bool MoveOn(long count)
     {
-        var length = Clip!.Frames.Length;
+        var length = Clip!.Count;
         if (position + count < length) position += (int)count;
         else if (IsLoop) position = (int)((position + count) % length);
         else this = default;

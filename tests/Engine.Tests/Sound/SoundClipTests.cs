@@ -14,11 +14,11 @@ public class SoundClipTests
         var clip = SoundClip.Load("tone", Wav(rate, channels, bits, fractions, Tone));
 
         Assert.Equal(1, clip.Length);
-        for (var i = 0; i < clip.Frames.Length; i++)
+        for (var i = 0; i < clip.Count; i++)
         {
             var expected = Tone(i / (float)Mixer.Rate);
-            Assert.Equal(expected, clip.Frames[i].Value.X, tolerance);
-            Assert.Equal(expected, clip.Frames[i].Value.Y, tolerance);
+            Assert.Equal(expected, clip[i].X, tolerance);
+            Assert.Equal(expected, clip[i].Y, tolerance);
         }
     }
 
