@@ -12,10 +12,12 @@ namespace Pelmora.Dashboard;
 /// <summary>The screen between two games: what the player has, what is still to be earned, and the way into the next game.</summary>
 static class DashboardScene
 {
+    const string Music = "music/dashboard.wav";
+
     static readonly Vector2 light = new(0.5f, 0.66f);
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
-        () => [Backdrop.Logo, .. MenuLayer.Files, .. GiftScreen.Pictures],
+        () => [Backdrop.Logo, Music, .. MenuLayer.Files, .. GiftScreen.Pictures],
         () =>
         {
             Wall.Prepare(light);
@@ -91,7 +93,7 @@ static class DashboardScene
             },
             AccountServices.Build(views),
             InterfaceSounds.Build(),
-            new("Music") { Components = [new DashboardMusic { Clip = () => Assets.Sound("music/dashboard.wav") }] },
+            new("Music") { Components = [new DashboardMusic { Clip = () => Assets.Sound(Music) }] },
             .. MenuLayer.Build(gift),
             games, InboxWindow.Build(inbox), referrals, .. followWindows,
         ];
