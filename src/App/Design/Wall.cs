@@ -7,7 +7,7 @@ namespace Pelmora.Design;
 sealed class Wall : Graphic
 {
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
-    const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1.2f;
+    const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1;
 
     // The wall for the next scene. A game that begins anew takes over that of the last one.
     static Painting? next;
@@ -72,6 +72,7 @@ sealed class Wall : Graphic
             painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
             painter.World = Matrix3x2.CreateTranslation(-window.X * scale, 0);
             var tile = MathF.Min(size.X, size.Y * 9 / 16) * TileWidth;
+            tile = whole.X / MathF.Round(whole.X / tile); // The pattern goes on where the next wall begins.
             for (var x = MathF.Floor(window.X * scale / tile); x * tile < whole.X + window.X * scale; x++)
             {
                 for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.045f));
