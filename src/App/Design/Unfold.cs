@@ -8,6 +8,7 @@ sealed class Unfold : LayoutElement
 {
     const float Seconds = 0.35f;
     float part;
+    bool isNew;
 
     /// <summary>The room between the elements of the row or column, which comes and goes with this one.</summary>
     public float Spacing { get; init; }
@@ -20,9 +21,13 @@ sealed class Unfold : LayoutElement
 
     protected override void Created() => Open(0);
 
+    protected override void Enabled() => isNew = true;
+
     protected override void Step()
     {
         var goal = HasContent ? 1 : 0;
+        if (isNew) Open(goal); // What has changed while nobody saw it doesn't move any more.
+        isNew = false;
         if (part != goal) Open(Math.Clamp(part + (goal - part > 0 ? 1 : -1) * Time.RealDelta / Seconds, 0, 1));
     }
 
