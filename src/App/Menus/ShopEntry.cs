@@ -29,7 +29,7 @@ static class ShopEntry
         return new("Entry")
         {
             Area = Area.Center(100, 100),
-            Components = [place, new Button { Clicked = new(item.OnClick) }, item],
+            Components = [place, new Button { Clicked = new(item.OnClick, () => item.shopRef.UpdateUI()) }, item],
             Children =
             [
                 new("Knife")
