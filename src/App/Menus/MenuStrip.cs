@@ -23,7 +23,7 @@ static class MenuStrip
         menu = new()
         {
             giftButton = gift.Get<Button>()!, giftLable = ready, giftLableCanvasGroup = blinking, giftBlackScreen = giftScreen,
-            giftParticle = GiftScreen.Shower(balance.Get<ScaleOnEventEffect>()!), giftSfx = Sounds.Gift, selectedKnifeImage = knife,
+            giftParticle = GiftScreen.Shower(balance.GetInChildren<ScaleOnEventEffect>()!), giftSfx = Sounds.Gift, selectedKnifeImage = knife,
         };
         return new("Menu strip")
         {
@@ -45,17 +45,14 @@ static class MenuStrip
     /// <summary>The apples that can be spent, on the corner of the shop; those of a gift count once they have flown there.</summary>
     static SceneObject Balance(Label apples, SceneObject giftScreen)
     {
-        var amount = Amount.Of(apples, Area.Fill(16, 0, 20, 0), 44);
-        apples.Object.Add(new RunningNumber { Wait = () => giftScreen.Active ? GiftScreen.Arrival : 0 });
+        var (apple, number) = (Icons.Apples(Area.Center(44, 44)), Word.Of(apples));
+        apple.Add(new ScaleOnEventEffect { scaleFactorOnHit = 0.12f, maxScaleFactor = 1.5f, scaleDecayPerSecond = 2, impactSounds = [Sounds.Apple], minSoundDelay = 0.07f });
+        number.Add(new RunningNumber { Wait = () => giftScreen.Active ? GiftScreen.Arrival : 0 });
         return new("Balance")
         {
-            Area = Area.At(Align.TopRight, Align.Center, 130, 56, -58, -4),
-            Components =
-            [
-                new Image { Box = new(Looks.Ink) { Radius = 28 }, TakesPointer = false },
-                new ScaleOnEventEffect { scaleFactorOnHit = 0.12f, maxScaleFactor = 1.3f, scaleDecayPerSecond = 2, impactSounds = [Sounds.Apple], minSoundDelay = 0.07f },
-            ],
-            Children = [amount],
+            Area = Area.At(Align.TopRight, Align.Right, 130, 56, 10, -10),
+            Components = [new Image { Box = Looks.Inset, TakesPointer = false }, new Row { Padding = new(16, 0, 20, 0), Spacing = 10 }, new FitToContent { Width = true, Height = false }],
+            Children = [apple, number],
         };
     }
 
