@@ -6,6 +6,9 @@ namespace Pelmora.Streaks;
 /// <summary>The way to a page of ours that brings points to whoever visits it, while the back end offers one.</summary>
 static class FollowOffer
 {
+    // In the colour of the page, with light and shadow as on the buttons beside it.
+    static readonly BoxStyle ground = Looks.QuietButton.Box with { Fill = Color.White, FillBelow = new(0.79f, 0.77f, 0.85f), Shadow = new(0.43f, 0.4f, 0.52f) };
+
     /// <param name="points">The balance, to which the points fly.</param>
     /// <param name="gap">The room between it and the others in its row.</param>
     /// <param name="windows">What opens over the scene.</param>
@@ -38,7 +41,7 @@ static class FollowOffer
                 {
                     alertWindow = leave, rewardWindow = thanks, loadScreen = waiting, coinAnimation = coins, NumPoints = points.LoyaltyPointsTotal.pointsText,
                     followButtonTemplate = new(Tile),
-                    medias = [new("Help", Color.Parse("#54479C"), Icons.Sprite("help"), URLs.TOVRA_SUPPORT, allowFollow: false)],
+                    medias = [new("Help", Color.Parse("#6A5CB8"), Icons.Sprite("help"), URLs.TOVRA_SUPPORT, allowFollow: false)],
                 },
             ],
         };
@@ -46,12 +49,12 @@ static class FollowOffer
 
     static SceneObject Tile()
     {
-        var (ground, icon) = (new Image { Box = Looks.QuietButton.Box with { Fill = Color.White, FillBelow = Color.White } }, new Image { KeepsAspect = true, TakesPointer = false });
+        var (fill, icon) = (new Image { Box = ground }, new Image { KeepsAspect = true, TakesPointer = false });
         var (name, amount, press) = (new Label(Looks.Strong with { Size = 34 }) { Text = "Follow us", Align = Align.Left, SmallestSize = 22 }, new Label(Looks.Strong with { Size = 34, Color = Looks.Accent }), new Button());
         return new("Page")
         {
             Area = Area.Fill(),
-            Components = [ground, press, new FollowButton { button = press, fillColor = ground, icon = icon, followText = name, rewardAmount = amount }],
+            Components = [fill, press, new FollowButton { button = press, fillColor = fill, icon = icon, followText = name, rewardAmount = amount }],
             Children =
             [
                 new("Icon") { Area = Area.At(Align.Left, Align.Center, 80, 80, 60), Components = [icon] },

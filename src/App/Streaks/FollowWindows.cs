@@ -18,9 +18,9 @@ static class FollowWindows
             Area = Area.Center(Width, 0, 0, 50),
             Children =
             [
-                new("Icon") { Area = Area.Center(200, 200, 0, 190), Components = [new Image { KeepsAspect = true, TakesPointer = false }] },
-                Icons.Icon("coin", Area.Center(92, 92, -74, 16)),
-                new("amount") { Area = Area.Center(190, 100, 78, 16), Components = [new Label(Looks.Number with { Size = 80, Color = Looks.Accent }) { Align = Align.Left }] },
+                new("Icon") { Area = Area.Center(210, 210, 0, 180), Components = [new Image { KeepsAspect = true, TakesPointer = false }] },
+                Icons.Icon("coin", Area.Center(92, 92, -74, -6)),
+                new("amount") { Area = Area.Center(190, 100, 78, -6), Components = [new Label(Looks.Number with { Size = 80, Color = Looks.Accent }) { Align = Align.Left }] },
                 new("Scroll Snap")
                 {
                     Area = new() { Pivot = Align.Left, Extra = new(Text, 180) },

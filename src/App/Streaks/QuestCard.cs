@@ -7,7 +7,7 @@ static class QuestCard
 
     public static SceneObject Build(Action timeIsOver, out QuestListDisplay list, out CountdownTimer timer)
     {
-        timer = new() { countdownText = new(Looks.Strong) { Align = Align.Right, Size = 32 }, onTimerEnd = new(timeIsOver) };
+        timer = new() { countdownText = new(Looks.Strong) { Align = Align.Right, Size = 32 }, timerStyle = CountdownTimer.Style.TwoMostSignificant, onTimerEnd = new(timeIsOver) };
         var rows = new SceneObject("Quests")
         {
             Area = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Pivot = Align.Top, Extra = default },
