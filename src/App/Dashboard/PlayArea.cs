@@ -3,6 +3,9 @@ namespace Pelmora.Dashboard;
 /// <summary>The way into the game, or the time until there is something to earn again.</summary>
 static class PlayArea
 {
+    // Who waits has other games to look at, and all cards above them.
+    const float Height = 204, Waiting = 160;
+
     public static SceneObject Build(out PlayView view)
     {
         var time = new Label(Looks.Title with { Size = 80, Color = Looks.Accent }) { Align = Align.Left };
@@ -13,15 +16,20 @@ static class PlayArea
             Components = [new Image { Box = Looks.Card with { Radius = 48 }, TakesPointer = false }],
             Children =
             [
-                Icons.Icon("clock", Area.At(Align.Left, Align.Center, 130, 130, 106)),
-                new("Text") { Area = Area.Fill(196, 30, 30, 118), Components = [new Label(Looks.Strong) { Text = "New party power in", Align = Align.Left }] },
-                new("Time") { Area = Area.Fill(196, 76, 30, 24), Components = [time] },
+                Icons.Icon("clock", Area.At(Align.Left, Align.Center, 116, 116, 98)),
+                new("Text") { Area = Area.Fill(182, 18, 30, 92), Components = [new Label(Looks.Strong) { Text = "New party power in", Align = Align.Left }] },
+                new("Time") { Area = Area.Fill(182, 60, 30, 14), Components = [time] },
             ],
         };
-        locked.Add(new PopIn { Panel = locked });
         view = new() { PlayButtonAd = Play("Play with ad", "ad"), PlayButtonFree = Play("Play", "play"), PlayResetTimer = locked, TimerText = time };
-        return new("Play area") { Area = Area.Center(980, 204), Children = [view.PlayButtonAd, view.PlayButtonFree, locked] };
+        return new("Play area")
+        {
+            Components = [new Column { StretchesWidth = true }, new FitToContent()],
+            Children = [Room("Ways in", Height, view.PlayButtonAd, view.PlayButtonFree), Room("Time", Waiting, locked)],
+        };
     }
+
+    static SceneObject Room(string name, float height, params SceneObject[] content) => new(name) { Area = Area.Center(980, height), Components = [new Unfold { Height = height }], Children = content };
 
     static SceneObject Play(string name, string icon) => new(name)
     {

@@ -8,7 +8,7 @@ sealed class SoftEdges : Graphic
 {
     // How far an edge fades, and how far the wall reaches over it: a pixel there may show a part of a card.
     const float Most = 70, Over = 4;
-    const float Arrow = 72, Dip = 12;
+    const float Arrow = 56, Dip = 8;
 
     readonly Sprite arrow = Icons.Sprite("more");
 

@@ -5,10 +5,10 @@ namespace Pelmora.Promotion;
 /// <summary>Our other games, while there is nothing to earn in this one: a page for each, with its clip and the way there.</summary>
 static class Carousel
 {
-    const float Height = 240, Edge = 4, Radius = 40, Clip = 192, Margin = 20;
+    const float Height = 180, Edge = 4, Radius = 40, Clip = 140, Margin = 16, Way = 290;
 
-    // Where text and button begin, to the right of the clip.
-    const float Left = Clip + 2 * Margin;
+    // The text with the dots below it lies between the clip and the button.
+    const float Left = Clip + 2 * Margin, Right = Way + 2 * Margin;
 
     static readonly ColorGradient ground = new((0, Looks.Panel), (1, Looks.Edge));
 
@@ -16,7 +16,7 @@ static class Carousel
     {
         var backdrop = new SceneObject("Backdrop") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card with { Radius = Radius } }] };
         var dots = new PageMarks();
-        var marks = PageMarks.Row(new() { AnchorMax = new(1, 0), AnchorMin = default, Extra = new(-Left, PageMarks.Size), Position = new(Left / 2, 32) });
+        var marks = PageMarks.Row(new() { AnchorMax = new(1, 0), AnchorMin = default, Extra = new(-Left - Right, PageMarks.Size), Position = new((Left - Right) / 2, 54) });
         var turner = new ScrollSnapRect { pageSelectionIcons = marks, selectedPage = dots.Selected, unselectedPage = dots.Other };
         var pages = new SceneObject("Pages")
         {
@@ -50,7 +50,7 @@ static class Carousel
     static SceneObject Page()
     {
         var (player, picture) = (new MoviePlayer(), new RawImage { TakesPointer = false });
-        var way = Looks.AccentButton.Button("", Area.Center(400, 92, 0, -8), () => { });
+        var way = Looks.AccentButton.Button("", Area.At(Align.Right, Align.Right, Way, 100, -Margin - 8, 4), () => { });
         var page = new SceneObject("Page")
         {
             Area = Area.Fill(),
@@ -63,11 +63,8 @@ static class Carousel
                     Components = [new Mask { Radius = Radius - Margin }],
                     Children = [Promotion.Clip.Build(Area.Fill(), picture, player)],
                 },
-                new("Way")
-                {
-                    Area = Area.Fill(Left, 0, 0, 0),
-                    Children = [Looks.Strong.Label("Try this while you wait", Area.Center(600, 50, 0, 74)), way],
-                },
+                Looks.Strong.Label("Try this while you wait", Area.Fill(Left, 44, Right, 76)),
+                way,
             ],
         };
         return new("Slide")

@@ -22,7 +22,7 @@ static class StreakInfo
     {
         StreakInfoWindow info = null!;
         Label missed = new(Looks.Body) { Size = 34 }, interval = new(Looks.Body) { Size = 34 };
-        var cost = TierParts.Cost(Area.At(Align.Left, Align.Center, 110, 60, 54), 46, out var consumption);
+        var cost = TierParts.Cost(Area.At(Align.Left, Align.Left, 110, 60, 8), 46, out var consumption);
         var tiers = new SceneObject("Tiers") { Area = Popup.Line(100), Components = [new Column { StretchesWidth = true }, new FitToContent()] };
         var window = Popup.Over("How it works",
             Looks.Title.Label("How it works", Popup.Line(80)),
