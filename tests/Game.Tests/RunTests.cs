@@ -111,4 +111,17 @@ public class RunTests
         app.Run(0.3);
         Assert.Equal(PlatformGameState.Lose, State);
     }
+
+    [Fact]
+    public void A_score_of_0_is_no_best_one()
+    {
+        using var app = Player.Start();
+        var game = GamePlayManager.instance!;
+        game.ShowGameOverPopup();
+        Assert.False(game.gameOverView.Best.Active);
+        game.gameOverView.Hide();
+        GameManager.score = 1;
+        game.ShowGameOverPopup();
+        Assert.True(game.gameOverView.Best.Active);
+    }
 }

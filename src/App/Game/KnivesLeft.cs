@@ -17,11 +17,9 @@ static class KnivesLeft
         }
         """);
 
-    static readonly Template<Image> Knife = new(() => new("Knife")
-    {
-        Area = Area.Center(Width, Length), LocalAngle = Tilt,
-        Components = [new Image { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, Material = Stencil }, new Arrival()],
-    });
+    static readonly Template<Image> knife = new(() => new("Knife") { Area = Area.Center(Width, Length), LocalAngle = Tilt, Components = [Picture(), new Arrival()] });
+
+    static readonly Template thrown = new(() => new("Thrown") { Area = Area.Fill(), Components = [Picture(), new Departure()] });
 
     public static SceneObject Build() => new("Knives")
     {
@@ -29,13 +27,26 @@ static class KnivesLeft
         Components =
         [
             new Column { Spacing = Step - Length, Align = Align.Bottom },
-            new KnifeCounter { knifeIcon = Knife, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.16f) },
+            new KnifeCounter { knifeIcon = knife, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.16f), Thrown = static icon => thrown.Spawn(icon.Object) },
         ],
     };
+
+    static Image Picture() => new() { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, Material = Stencil };
 
     /// <summary>Lets the knives of a new target spring up one after the other, from below.</summary>
     sealed class Arrival : Component
     {
         protected override void Started() => Object.ScaleTo(1, 0.25f, Ease.OutBack, from: 0).Delay(0.025f * (Object.Parent!.Children.Count - Object.Place)).Play();
+    }
+    /// <summary>Lets a knife shoot out of the row, point first, when it is thrown.</summary>
+    sealed class Departure : Component
+    {
+        const float Way = 230, Seconds = 0.3f;
+
+        protected override void Started()
+        {
+            Object.MoveToY(Way, Seconds, Ease.OutQuad).Play();
+            Object.FadeTo(0, Seconds, Ease.InQuad).Then(() => Object.Destroy()).Play();
+        }
     }
 }

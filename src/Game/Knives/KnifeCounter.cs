@@ -17,6 +17,9 @@ public sealed class KnifeCounter : Component
     /// <summary>The colour of a knife that was thrown.</summary>
     public Color deactiveColor { get; init; } = Color.Black;
 
+    /// <summary>Called with the icon of each knife that is thrown.</summary>
+    public Action<Image>? Thrown { get; init; }
+
     /// <summary>The icons; the first stands for the first knife.</summary>
     public List<Image> iconList { get; } = [];
 
@@ -38,6 +41,11 @@ public sealed class KnifeCounter : Component
     /// <summary>Shows the first knives as thrown and all others as still to be thrown.</summary>
     public void setHitedKnife(int val)
     {
-        for (var i = 0; i < iconList.Count; i++) iconList[i].Color = i < val ? deactiveColor : activeColor;
+        for (var i = 0; i < iconList.Count; i++)
+        {
+            var (icon, isThrown) = (iconList[i], i < val);
+            if (isThrown && icon.Color == activeColor) Thrown?.Invoke(icon);
+            icon.Color = isThrown ? deactiveColor : activeColor;
+        }
     }
 }

@@ -4,7 +4,7 @@ namespace Velkard;
 /// <param name="View">What is shown and hidden: the popup with all that is on it.</param>
 /// <param name="Score">Shows the score.</param>
 /// <param name="Stage">Shows the stage.</param>
-/// <param name="Best">Seen when no score was better.</param>
+/// <param name="Best">Seen when no score was better; one of 0 is none.</param>
 public sealed record ResultView(SceneObject View, Label Score, Label Stage, SceneObject Best)
 {
     /// <summary>Whether the popup is there and waits for the player.</summary>
@@ -15,7 +15,7 @@ public sealed record ResultView(SceneObject View, Label Score, Label Stage, Scen
     {
         Score.Text = $"Score: {GameManager.score}";
         Stage.Text = $"LEVEL: {stage}";
-        Best.Active = GameManager.score >= GameManager.HighScore;
+        Best.Active = GameManager.score > 0 && GameManager.score >= GameManager.HighScore;
         if (Best.Active) GameManager.HighScore = GameManager.score;
         View.Active = true;
     }
