@@ -7,7 +7,7 @@ static class FirstRunSignIn
 
     public static SceneObject Build()
     {
-        var canvas = new Canvas();
+        var canvas = new Canvas { FillsWindow = true };
         FirstRunLoginPrompt prompt = null!;
         var button = Looks.AccentButton.Button("Sign in", Area.Top(-184, 188, 76, X), () => prompt.OnButtonPressed());
         button.Active = false;

@@ -19,7 +19,7 @@ static class RewardsOverlay
     static SceneObject Build()
     {
         var (earned, balance) = (new EarnedPanel(), new BalanceCard());
-        var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas(), new TellsWhyNothing()] };
+        var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas { FillsWindow = true }, new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
         var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
         var streak = StreakResults.Build();
