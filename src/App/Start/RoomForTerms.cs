@@ -11,7 +11,7 @@ sealed class RoomForTerms : Component
     public required SceneObject Rest { get; init; }
 
     /// <summary>Whether the terms lie open.</summary>
-    public static bool IsNeeded => TermsAgreement.Instance.tovraTermsWindow.Alive() is { ActiveInScene: true, Alpha: > 0 };
+    public static bool IsNeeded => TermsAgreement.Instance.tovraTermsWindow.Alive() is { ActiveInScene: true };
 
     protected override void Step()
     {

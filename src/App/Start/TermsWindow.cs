@@ -3,8 +3,8 @@ namespace Pelmora.Start;
 /// <summary>Asks the player to agree to the terms, at the first start and when they have changed.</summary>
 static class TermsWindow
 {
-    // The window waits until the title has come.
-    const float Delay = 1.5f;
+    // The title makes room first.
+    const float Delay = 0.2f;
 
     static readonly string[] Text =
     [
@@ -31,6 +31,14 @@ static class TermsWindow
         (area.AnchorMin, area.AnchorMax, area.Pivot, area.Position) = (Align.Bottom, Align.Bottom, Align.Bottom, new(0, 60));
         window.Get<Image>()!.Box = new(Color.Clear); // The title above it stays bright.
         terms = new() { tovraTermsWindow = window };
-        return new("Terms Agreement") { Layer = Layers.Terms, Components = [new Canvas(), terms], Children = [window] };
+        var place = new SceneObject("Place") { Area = Area.Fill(), Children = [window] };
+        return new("Terms Agreement") { Layer = Layers.Terms, Components = [new Canvas(), terms, NotBeforeTitle(place)], Children = [place] };
     }
+
+    // The services may ask for the window while the title is still coming.
+    static ConditionallyActive NotBeforeTitle(SceneObject place) => new()
+    {
+        condition = new ConditionallyActive.SceneCheckerCondition { sceneMustBeActive = true, inBootScene = true, inSplashScene = true },
+        conditionNotMetTargets = [place],
+    };
 }
