@@ -8,12 +8,12 @@ static class KnivesLeft
 
     static Material? stencil;
 
-    /// <summary>Turns all but the dark lines of a drawing white, so that blade and handle can be told apart.</summary>
+    /// <summary>Turns all but the dark parts of a drawing white, so that blade and handle can be told apart; softly, or small knives would be ragged.</summary>
     public static Material Stencil => stencil ??= new("""
         uniform shader image;
         half4 main(float2 at) {
             half4 color = image.eval(at);
-            return half4(smoothstep(0.2, 0.45, max(color.r, max(color.g, color.b))));
+            return half4(smoothstep(0.15, 0.62, max(color.r, max(color.g, color.b))));
         }
         """);
 

@@ -16,7 +16,7 @@ static class FunQuestion
             Children = [Hand("No", Looks.QuietButton, 180, () => trigger.OnThumbsDownButtonPressed()), Hand("Yes", Looks.GoButton, 0, () => trigger.OnThumbsUpButtonPressed())],
         };
         var question = new SceneObject("Question") { Area = Area.Fill(), Children = [Looks.Title.Label("Are you having fun?", Area.Top(-60, Popup.Inner, 100)), hands] };
-        var thanks = new SceneObject("Thanks") { Area = Area.Fill(), Alpha = 0, Children = [Looks.Title.Label("Thank you for telling us!", Area.Center(Popup.Inner, 100))] };
+        var thanks = new SceneObject("Thanks") { Area = Area.Fill(), Alpha = 0, Children = [(Looks.Title with { Size = 60 }).Label("Thank you for telling us!", Area.Center(Popup.Inner, 100))] };
         var close = Icons.Button("close", Area.At(Align.TopRight, Align.Center, 92, 92, -24, -24), () => trigger.OnCloseButtonPressed()).OnEscape();
         close.Add(new LayoutElement { Ignored = true });
 
