@@ -26,7 +26,7 @@ sealed class BossBanner : Component
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new CanvasGroup { TakesPointer = false }, new Image { Box = new(red) }, new BossBanner { Ribbon = ribbon, Rays = rays }],
+            Components = [new Canvas { HasOwnOrder = true, FillsWindow = true }, new CanvasGroup { TakesPointer = false }, new Image { Box = new(red) }, new BossBanner { Ribbon = ribbon, Rays = rays }],
             Children = [rays, ribbon],
         };
     }
