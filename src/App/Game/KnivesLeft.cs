@@ -38,6 +38,7 @@ static class KnivesLeft
     {
         protected override void Started() => Object.ScaleTo(1, 0.25f, Ease.OutBack, from: 0).Delay(0.025f * (Object.Parent!.Children.Count - Object.Place)).Play();
     }
+
     /// <summary>Lets a knife shoot out of the row, point first, when it is thrown.</summary>
     sealed class Departure : Component
     {
