@@ -26,6 +26,7 @@ public class TextBlockTests
     [InlineData("one-two three", "one-|two |three")]
     [InlineData("a\n\nb", "a||b")]
     [InlineData("unbreakable", "unbre|akable")]
+    [InlineData("a://b?c=defgh", "a://b?|c=|defgh")]
     [InlineData("日本語日本語", "日本|語日|本語")]
     public void Lines_end_where_the_width_does(string text, string lines)
     {

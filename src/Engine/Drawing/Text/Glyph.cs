@@ -16,4 +16,7 @@ internal readonly record struct Glyph(ushort Shape, int Index, char Character, f
 
     /// <summary>Whether a line may end after the letter: after blanks and hyphens, and anywhere in scripts that have no blanks.</summary>
     public bool MayEndLine => Character is ' ' or '-' or >= '\u2E80' and < '\uD800';
+
+    /// <summary>Whether a word that is too long for a line had better be parted after the letter.</summary>
+    public bool PartsWord => Character is '/' or '?' or '&' or '=' or '@';
 }

@@ -3,13 +3,17 @@ namespace Pelmora.Engine;
 // How a text is parted into lines.
 public sealed partial class TextBlock
 {
-    /// <summary>Parts the glyphs into lines of a width in ems: after the last blank that fits, or inside a word longer than a line.</summary>
+    /// <summary>
+    /// Parts the glyphs into lines of a width in ems: after the last blank that fits. A word longer than a line, such as a link, is
+    /// parted after its last sign that fits, or anywhere if it has none.
+    /// </summary>
     /// <returns>Whether all words stayed whole.</returns>
     bool Break(float width, List<Line> lines)
     {
         var whole = true;
         lines.Clear();
         var (first, end, endWidth) = (0, 0, 0f);
+        var (seam, seamWidth) = (0, 0f);
         var (x, visible) = (0f, 0f);
         for (var i = 0; i < glyphs.Count; i++)
         {
@@ -19,7 +23,7 @@ public sealed partial class TextBlock
             {
                 if (end <= first)
                 {
-                    (end, endWidth) = (StartOfLetter(i, first), visible);
+                    (end, endWidth) = seam > first ? (seam, seamWidth) : (StartOfLetter(i, first), visible);
                     whole = false;
                 }
                 lines.Add(new(first, end, endWidth));
@@ -36,6 +40,7 @@ public sealed partial class TextBlock
                 x = visible = 0;
             }
             if (glyph.MayEndLine) (end, endWidth) = (i + 1, visible);
+            if (glyph.PartsWord) (seam, seamWidth) = (i + 1, visible);
         }
         lines.Add(new(first, glyphs.Count, visible));
         return whole;
