@@ -58,7 +58,7 @@ sealed class AnimatorLayer
     {
         foreach (var exit in from.Exits)
         {
-            if (exit.Conditions.Count == 0 ? Progress < 1 : !animator.Meets(exit.Conditions)) continue;
+            if (exit.Conditions.Count == 0 ? State.Clip is { HadRound: false } : !animator.Meets(exit.Conditions)) continue;
             var fired = animator.Consume(exit.Conditions);
             // A switch that stays on leads out of any state once, not again and again into the same one.
             if (from.IsAny && exit.To == State.Name && !fired) continue;

@@ -50,6 +50,9 @@ public sealed partial class Timeline : Waitable
         }
     }
 
+    /// <summary>Whether a whole round was played. <see cref="Progress"/> is rounded, and says so a little too early for the last callbacks.</summary>
+    internal bool HadRound => begun && now >= part.Round;
+
     internal void Advance(float seconds) => Go(Part.Span(seconds));
 
     /// <summary>Whether a part must not begin yet.</summary>

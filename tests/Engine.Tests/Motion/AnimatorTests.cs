@@ -136,6 +136,15 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void A_state_ends_only_after_its_last_event_however_near_a_frame_comes()
+    {
+        using var app = new Headless();
+        Enter(new State("Open", panel.MoveToY(0, 0.5f).At(1.1f, () => log.Add("coins"))).To("Flying"), new State("Flying"));
+        for (var i = 0; i < 13; i++) app.Frame(0.1);
+        Assert.Equal(["coins"], log);
+    }
+
+    [Fact]
     public void Layers_go_their_own_ways_and_a_state_can_be_entered_in_the_middle()
     {
         using var app = new Headless();
