@@ -7,12 +7,13 @@ static class PageLoading
 
     static readonly float[] hits = [0, 100, 215];
 
-    public static SceneObject Build() => new("Target")
+    public static SceneObject Build()
     {
-        Area = Area.Center(Melon, Melon),
-        Components = [new RotateImageEffect { rotationPerSecondDegrees = 90, useUnscaledTime = true }],
-        Children = [.. hits.Select(Knife), Picture("food/watermelon", Area.Fill())],
-    };
+        var target = new SceneObject("Target") { Area = Area.Center(Melon, Melon), Children = [.. hits.Select(Knife), Picture("food/watermelon", Area.Fill())] };
+        target.Add(new PopOut { Panel = target });
+        target.Add(new RotateImageEffect { rotationPerSecondDegrees = 90, useUnscaledTime = true });
+        return target;
+    }
 
     // It sticks in the slice, with its tip towards the middle.
     static SceneObject Knife(float angle) => new("Hit")

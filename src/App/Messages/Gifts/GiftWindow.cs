@@ -62,7 +62,7 @@ static class GiftWindow
         return new("Gift of points")
         {
             Layer = Layers.Overlay,
-            Components = [window.canvas, window, animator],
+            Components = [new PopOut { Panel = content }, window.canvas, window, animator],
             Children = [Reveal.Ground(veil), content, container, target, marker, start, end, stream],
         };
 

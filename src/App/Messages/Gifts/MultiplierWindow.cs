@@ -43,7 +43,7 @@ static class MultiplierWindow
         return new("Multiplier")
         {
             Layer = Layers.Overlay,
-            Components = [window.canvas, window, animator],
+            Components = [new PopOut { Panel = badge }, window.canvas, window, animator],
             Children = [Reveal.Ground(veil), light, party, told, logIn, badge],
         };
     }

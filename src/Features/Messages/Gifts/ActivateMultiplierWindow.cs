@@ -100,6 +100,6 @@ public sealed class ActivateMultiplierWindow : Component
             .At(0, badgeScale.ScaleTo(size, FlightSeconds))
             .At(0, Timeline.Change(() => veil.GetColor(BlurColor), color => veil.SetColor(BlurColor, color), Color.White, FlightSeconds))
             .At(0, Timeline.Change(() => veil.GetNumber(BlurSize), strength => veil.SetNumber(BlurSize, strength), 0, FlightSeconds))
-            .Then(() => putBack?.Invoke()).Then(DestroySelf).OwnedBy(this).InRealTime();
+            .Then(() => putBack?.Invoke()).Then(badge.SwitchTo(false)).Then(DestroySelf).OwnedBy(this).InRealTime();
     }
 }
