@@ -19,6 +19,9 @@ sealed record Poster(string Id, string Title, string Text, string Picture, Color
     /// <summary>How far the picture leans, in degrees.</summary>
     public float Tilt { get; init; }
 
+    /// <summary>The ground, in the colour of the light.</summary>
+    public BoxStyle Ground => new(Color.Mix(Looks.Above, Light, 0.22f)) { FillBelow = Looks.Below };
+
     /// <summary>The picture, as large as its place allows.</summary>
     public SceneObject Draw(Area area) => new("Picture")
     {

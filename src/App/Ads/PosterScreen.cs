@@ -15,7 +15,7 @@ static class PosterScreen
         return new("Ad")
         {
             Layer = Layers.Ad,
-            Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = new(Color.Mix(Looks.Above, poster.Light, 0.22f)) { FillBelow = Looks.Below } }, ad, sounds],
+            Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = poster.Ground }, ad, sounds],
             Children =
             [
                 Light(Poster.Glow, Lit, poster.Light.WithAlpha(0.55f)),

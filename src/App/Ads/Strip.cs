@@ -26,7 +26,7 @@ static class Strip
                         new("Content")
                         {
                             Area = Area.Fill(),
-                            Components = [new Row { Spacing = 28 }],
+                            Components = [new Image { Box = poster.Ground, TakesPointer = false }, new Row { Spacing = 28 }],
                             Children = [poster.Draw(Area.Center(112, 112)), Word.Of(new(Looks.Strong with { Size = 50 }) { Text = poster.Title })],
                         },
                         Icons.Icon("ad", Area.At(Align.TopLeft, Align.TopLeft, 44, 44, 14, -12)),
