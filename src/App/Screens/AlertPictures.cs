@@ -10,7 +10,7 @@ static class AlertPictures
         ("mail", ["mail"]),
         ("lock", ["password", "closed"]),
         ("clock", ["too many", "hold on", "pending"]),
-        ("check", ["success", "complete", "connected", "unlinked", "confirmed", "copied", "restored", "received"]),
+        ("success", ["success", "complete", "connected", "unlinked", "confirmed", "copied", "restored", "received"]),
         ("gift", ["gift"]),
         ("profile", ["account"]),
         ("help", ["help", "info", "invoice", "sure", "?"]),

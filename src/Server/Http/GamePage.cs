@@ -12,13 +12,17 @@ static class GamePage
     /// <summary>The colour behind a page, which the game shows until the page is there.</summary>
     public const string Background = "#2B2250";
 
+    // That of the window's bar above: what is scrolled fades into it.
+    const string Header = "#3a2f6b";
+
     static readonly string style = $$"""
         @font-face { font-family: Fredoka; font-weight: 500; src: url({{Font("Medium")}}); }
         @font-face { font-family: Fredoka; font-weight: 700; src: url({{Font("Bold")}}); }
         html, body { height: 100%; margin: 0; }
-        body { background: radial-gradient(110% 420px at 50% 0, #453a85, transparent) no-repeat {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
+        body { background: linear-gradient({{Header}}, {{Background}} 420px) no-repeat {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
+        body::before { content: ""; position: fixed; z-index: 1; inset: 0 0 auto; height: 18px; background: linear-gradient({{Header}}, transparent); pointer-events: none; }
         main { box-sizing: border-box; display: flex; flex-direction: column; gap: 12px; max-width: 480px; min-height: 100%; margin: auto; padding: 16px; }
-        main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; text-align: center; }
+        main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; background: radial-gradient(85% 210px at 50% 210px, #4b3f91, transparent) no-repeat; text-align: center; }
         h1, h2, p { margin: 0; text-wrap: balance; }
         h1 { font-size: 26px; line-height: 1.15; }
         h2 { font-size: 17px; line-height: 1.25; }
