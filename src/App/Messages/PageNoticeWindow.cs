@@ -17,7 +17,7 @@ static class PageNoticeWindow
             Area = Area.Fill(),
             Components =
             [
-                new Image { Box = Looks.Background },
+                new Image { Box = new(Looks.Panel) { FillBelow = Looks.Above } },
                 new Column { Spacing = Gap, Align = new(0.5f) },
                 new PageNotice { titleText = title, messageText = message, button = button.Get<Button>()!, buttonText = button.GetInChildren<Label>()! },
             ],

@@ -22,7 +22,7 @@ static class GamePage
         body { background: linear-gradient({{Header}}, {{Background}} 420px) no-repeat {{Background}}; color: #fff6e5; font: 500 15px/1.4 Fredoka, sans-serif; cursor: default; user-select: none; -webkit-tap-highlight-color: transparent; }
         body::before { content: ""; position: fixed; z-index: 1; inset: 0 0 auto; height: 18px; background: linear-gradient({{Header}}, transparent); pointer-events: none; }
         main { box-sizing: border-box; display: flex; flex-direction: column; gap: 12px; max-width: 480px; min-height: 100%; margin: auto; padding: 16px; }
-        main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; background: radial-gradient(85% 210px at 50% 210px, #4b3f91, transparent) no-repeat; text-align: center; }
+        main.single { justify-content: center; align-items: center; gap: 14px; padding: 20px 24px; text-align: center; }
         h1, h2, p { margin: 0; text-wrap: balance; }
         h1 { font-size: 26px; line-height: 1.15; }
         h2 { font-size: 17px; line-height: 1.25; }
@@ -40,6 +40,7 @@ static class GamePage
         .large { position: relative; margin: 24px 0 12px; }
         .large img { position: relative; width: 128px; animation: spring .5s .1s cubic-bezier(.3, 1.6, .5, 1) backwards; }
         .large::before { content: ""; position: absolute; inset: -86px; background: repeating-conic-gradient(from 8deg, #ffc93c3d 0 12deg, #0000 12deg 30deg); mask: radial-gradient(closest-side, #000 35%, #0000); }
+        .large::after { content: ""; position: absolute; z-index: -1; inset: -170px -125px; background: radial-gradient(closest-side, #4f4399, transparent); }
         @keyframes spring { from { transform: scale(.4) rotate(-12deg); } }
         footer { display: flex; flex-direction: column; align-items: center; gap: 6px; margin: auto 0 4px; padding-top: 20px; }
         footer img { width: 84px; }
