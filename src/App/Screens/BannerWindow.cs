@@ -12,7 +12,7 @@ static class BannerWindow
     static SceneObject Build()
     {
         var title = new Label(Looks.Strong with { Size = 44 }) { Marked = false, Align = Align.Left, Wraps = true };
-        var text = new Label(Looks.Caption) { Marked = false, Align = Align.Left, Wraps = true };
+        var text = new Label(Looks.Caption with { Size = 34 }) { Marked = false, Align = Align.Left, Wraps = true };
         var word = new Label(Looks.AccentButton.Caption with { Size = 38 }) { SmallestSize = 20 };
         var offer = new SceneObject("Offer")
         {
