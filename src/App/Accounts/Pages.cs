@@ -14,17 +14,20 @@ sealed class Pages : Component
         turning?.Complete();
         var (next, last) = (Object.Children[page], shown);
         if (next == last) return;
+        var side = Object.Children.Take(page).Contains(last) ? Way : -Way;
+        if (last is not null) Leave(last, new(-side, 0));
         (shown, next.Active, next.Alpha, next.Area!.Position) = (next, true, 1, default);
         if (last is null) return;
-        var side = Object.Children.Take(page).Contains(last) ? Way : -Way;
-        Leave(last, new(-side, 0));
         turning = next.MoveToX(0, Seconds, Ease.OutCubic, from: side).At(0, next.FadeTo(1, Seconds / 2, from: 0)).InRealTime().Play();
     }
 
-    /// <summary>Lets a page glide away. Only a picture of it does: what can be pressed or typed there is gone at once.</summary>
+    /// <summary>
+    /// Lets a page glide away. Only a picture of it does: what can be pressed or typed there is gone at once. That lies above all else, so
+    /// there is none of a page below another view.
+    /// </summary>
     public static void Leave(SceneObject page, Vector2 way)
     {
-        if (page.ActiveInScene && page.AlphaInScene > 0)
+        if (page.ActiveInScene && page.AlphaInScene > 0 && !Canvas.IsCovered(page))
         {
             var canvas = page.GetInParents<Canvas>()!.Root.Object;
             var picture = canvas.Add(new("Page that leaves") { Area = Area.Fill(), Components = [new Afterimage(page)] });

@@ -9,6 +9,7 @@ sealed partial class CashOutScreen
         new(ends.Complete, "Complete", IsChoice: false, ends.Celebrate()),
         new(ends.Processing, "Processing", IsChoice: false, ends.SetOut()),
         new(invoices.Pending, "Pending Lightning", IsChoice: false),
+        new(ends.Sending, EndPages.IsSending, IsChoice: false),
         new(ends.NotEnough, "Not Enough Points"),
         new(invoices.Choice, "Lightning"),
         new(address.Address, "Step 2"),

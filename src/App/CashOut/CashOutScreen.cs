@@ -26,6 +26,8 @@ sealed partial class CashOutScreen
     {
         (address, ends, invoices) = (new(() => screen!, () => flow!), new(() => screen!, () => flow!), new(() => lightning!));
         (turning, loading.Active) = (Turning(), false);
+        var wait = WaitingWindow.SignOf(loading);
+        ends.Sending.Add(new ComponentEvents { onEnabled = new(() => wait.Active = false), onDisabled = new(() => wait.Active = true) });
         pages = new("Pages")
         {
             Alpha = 0,
@@ -33,7 +35,7 @@ sealed partial class CashOutScreen
             Components = [turning],
             Children =
             [
-                ends.TooSoon, ends.Complete, ends.Processing, invoices.Pending, ends.NotEnough, invoices.Choice,
+                ends.TooSoon, ends.Complete, ends.Processing, invoices.Pending, ends.Sending, ends.NotEnough, invoices.Choice,
                 address.Address, address.Question, ends.Unavailable, choices.Page, back,
             ],
         };
@@ -59,7 +61,7 @@ sealed partial class CashOutScreen
         gate = new()
         {
             authHandler = signIn.Get<AuthHandler>()!, cashOut = flow, cashOutUI = screen, progressUi = progress, tovraPointsDisplay = value.Display,
-            goToCashOut = new(() => shown.Fire("Pages")), finishedAuthGoToCashOut = new(() => shown.Fire("Pages"), () => steps.Show(StepsBar.Platform)),
+            goToCashOut = new(() => shown.Fire("Pages")), finishedAuthGoToCashOut = new(value.Begin, () => shown.Fire("Pages"), () => steps.Show(StepsBar.Platform)),
         };
     }
 
@@ -88,8 +90,17 @@ sealed partial class CashOutScreen
         views.ChangeShowAnimation(UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
         var isGuest = !Auth.User.IsStandardAccount;
         steps.Begin(signsIn: isGuest);
-        balance.Alpha = friends.Alpha = isGuest ? 0 : 1;
-        if (!isGuest && turning.StateName() == PageWays.Opening) value.Begin();
+        if (turning.StateName() == PageWays.Opening)
+        {
+            balance.Alpha = friends.Alpha = isGuest ? 0 : 1;
+            signIn.Alpha = 1 - balance.Alpha;
+            if (!isGuest) value.Begin();
+        }
+        else
+        {
+            balance.Alpha = 0;
+            turning.Set(EndPages.IsSending, true); // The view is back from the code, which was right.
+        }
         if (isGuest) gate.authHandler.ToStep(0);
         gate.CashOutWindowOpened();
     }

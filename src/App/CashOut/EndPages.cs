@@ -3,6 +3,9 @@ namespace Pelmora.CashOut;
 /// <summary>Tell how the last cash-out stands, or why there is none.</summary>
 sealed class EndPages
 {
+    /// <summary>The switch of <see cref="Sending"/>.</summary>
+    public const string IsSending = "Sending";
+
     static readonly BoxStyle paper = new(Looks.Cloud) { Radius = 32 };
 
     readonly LoadingAnimation done = new();
@@ -41,7 +44,7 @@ sealed class EndPages
             Sheet.Title(ProcessingTitle), new("Text") { Area = Popup.Line(96), Components = [ProcessingText] }, Sheet.Text(ProcessingNote), Popup.Room(4),
             Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
 
-        NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Almost there", Popup.Line(92)),
+        NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Keep playing!", Popup.Line(92)),
             new("Paper")
             {
                 Components = [new Image { Box = paper }, new Column { Padding = new(30), Align = Align.Center }, new FitToContent()],
@@ -58,6 +61,23 @@ sealed class EndPages
         Unavailable = Sheet.Build("Unavailable", Sheet.Head, Icons.Icon("alert", Popup.Line(150)), Looks.Title.Label("Not now", Popup.Line(92)), Sheet.Text(Reason), Popup.Room(4), Sheet.Next("Okay", () => screen().ToDashboardScene()));
     }
 
+    static SceneObject BuildSending()
+    {
+        var coin = Icons.Icon("coin", Area.Center(280, 280));
+        coin.Add(new Animator { RealTime = true, States = [new State("Hopping", coin.MoveToY(60, 0.3f, Ease.OutQuad, from: 0).AndBack().Repeat())] });
+        return new("Sending")
+        {
+            Active = false,
+            Area = Area.Fill(),
+            Children =
+            [
+                Rays.Build(Area.Top(-760, 1500, 1500), Looks.Accent.WithAlpha(0.12f)),
+                new("Coin") { Area = Area.Top(-760, 280, 280), Children = [coin] },
+                Looks.Title.Label("Here they go!", Area.Top(-990, 860, 92)),
+            ],
+        };
+    }
+
     /// <summary>Lays rays behind the sign of a page, as far as its panel goes.</summary>
     static SceneObject Shine(float y) => new("Shine")
     {
@@ -71,6 +91,9 @@ sealed class EndPages
     public SceneObject Complete { get; }
 
     public SceneObject Processing { get; }
+
+    /// <summary>What the player sees between the right code and the page that says how the cash-out stands.</summary>
+    public SceneObject Sending { get; } = BuildSending();
 
     public SceneObject NotEnough { get; }
 

@@ -30,7 +30,7 @@ sealed class ValueBox
                     Children =
                     [
                         small.Label("YOUR POINTS", Area.Center(340, 34)),
-                        new("Number") { Area = Area.Center(360, 90), Components = [new Row { Spacing = 16 }], Children = [coin, Word.Of(Points)] },
+                        new("Number") { Area = Area.Center(360, 96), Components = [new Row { Spacing = 16 }], Children = [coin, Word.Of(Points)] },
                     ],
                 },
                 new("Room") { Area = Area.Center(430, 100), Components = [new Unfold { Width = 430 }, new Mask()], Children = [Becomes] },

@@ -15,6 +15,9 @@ static class WaitingWindow
         return knife;
     }
 
+    /// <summary>What there is to see of a window; without it, it only takes presses.</summary>
+    public static SceneObject SignOf(SceneObject window) => window.Children[0];
+
     public static SceneObject Build()
     {
         var knife = Knife(Area.Center(190, 190));
