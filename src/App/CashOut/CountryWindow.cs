@@ -34,15 +34,22 @@ static class CountryWindow
     {
         CountrySelector it = null!;
         Label chosen = new(Looks.Strong) { Align = Align.Left, SmallestSize = 26 }, error = new(Looks.Strong with { Size = 34, Color = Looks.Danger });
-        var filter = new TextInput { Style = Looks.Input, Placeholder = "Search", Changed = new(text => it.OnFilterValueChanged(text)), Submitted = new(() => it.OnFilterSubmitted()) };
+        var none = Looks.Body.Label("No country has that in its name.", Area.Top(-50, Popup.Inner, 60));
+        none.Active = false;
         var options = new SceneObject("Countries")
         {
             Area = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Pivot = Align.Top, Extra = default },
             Components = [new Column { Spacing = 16, Padding = new(0, 0, 0, Fade / 2), Align = Align.Top }, new FitToContent()],
         };
+        var filter = new TextInput
+        {
+            Style = Looks.Input, Placeholder = "Search",
+            Changed = new(text => it.OnFilterValueChanged(text), _ => none.Active = options.Children.All(country => !country.Active)),
+            Submitted = new(() => it.OnFilterSubmitted()),
+        };
         var list = Popup.Over("Country list",
             new("Search") { Area = Popup.Line(112), Components = [filter] },
-            new("View") { Area = Popup.Line(ListHeight), Components = [new ScrollView { Content = options }], Children = [options, End()] },
+            new("View") { Area = Popup.Line(ListHeight), Components = [new ScrollView { Content = options }], Children = [options, End(), none] },
             Looks.QuietButton.Button("Back", Popup.Line(120), () => it.OnBackButtonPressed()).OnEscape());
         var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
         arrow.LocalAngle = 90;
