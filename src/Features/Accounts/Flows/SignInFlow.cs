@@ -28,8 +28,9 @@ public sealed class SignInFlow : QueuedFlow<SignInFlow>
         try
         {
             await SignInIfRequiredAsync(any);
-            any.Token.ThrowIfCancellationRequested();
-            Log.Log("sign in flow completed");
+            // Not by an exception: the first one of a run takes long enough for the dashboard to come with a jerk.
+            if (any.IsCancellationRequested) Log.LogWarning("sign-in flow cancelled");
+            else Log.Log("sign in flow completed");
         }
         catch (OperationCanceledException e)
         {
