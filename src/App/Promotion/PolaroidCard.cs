@@ -9,7 +9,7 @@ static class PolaroidCard
     const float Rest = 8;
 
     static readonly Template<Polaroid> card = new(Card);
-    static readonly ColorGradient paper = new((0, Looks.Cloud), (1, Color.White));
+    static readonly BoxStyle paper = new(Color.White) { FillBelow = Looks.Cloud, Radius = 14 };
 
     /// <summary>The place of the photo in a row. It opens when the back end has a photo to show.</summary>
     public static SceneObject Build() => new("Polaroid")
@@ -34,12 +34,7 @@ static class PolaroidCard
             ],
             Children =
             [
-                new("Paper")
-                {
-                    Area = Area.Fill(4),
-                    Components = [new Mask { Radius = 14 }],
-                    Children = [new("Ground") { Area = Area.Fill(), Components = [new Image { TakesPointer = false }, new GradientImage { style = GradientImage.Style.Vertical, verticalGradient = paper }] }],
-                },
+                Paper(),
                 new("Top") { Area = Area.Top(-Margin / 2 - Line / 2, Width - 2 * Margin, Line), Components = [title] },
                 Clip.Build(Area.Fill(Margin, Margin / 2 + Line, Margin, Margin / 2 + Line), picture, player),
                 new("Lower left") { Area = Area.Bottom(Margin / 2 + Line / 2, 84, Line, -66), Components = [left] },
@@ -47,6 +42,9 @@ static class PolaroidCard
             ],
         };
     }
+
+    /// <summary>The paper of a photo.</summary>
+    public static SceneObject Paper() => new("Paper") { Area = Area.Fill(4), Components = [new Image { Box = paper, TakesPointer = false }] };
 
     static Label Text(float size, Color color) => new(Looks.Strong with { Size = size, Color = color }) { SmallestSize = 14 };
 }

@@ -1,6 +1,7 @@
 using Pelmora.Game;
 using Pelmora.Menus;
 using Pelmora.Play;
+using Pelmora.Promotion;
 
 namespace Pelmora.Start;
 
@@ -21,7 +22,7 @@ sealed class Rehearsal : Component
         () => new("Switch") { Area = Area.Center(136, 72), Components = [new Switch { Style = Looks.Switch, On = true }] },
         () => new("Inset") { Area = Area.Center(500, 80), Components = [new Image { Box = Looks.Inset }] },
         () => new("Mask") { Area = Area.Center(300, 300), Components = [new Mask { Radius = 40 }], Children = [Looks.QuietButton.Button("Later", Area.Center(500, 130))] },
-        () => new("Photo") { Area = Area.Center(244, 304), LocalAngle = 6, Components = [new Mask { Radius = 14 }], Children = [new("Ground") { Area = Area.Fill(), Components = [new Image()] }] },
+        () => new("Photo") { Area = Area.Center(244, 304), LocalAngle = 6, Children = [PolaroidCard.Paper(), Clip.Build(Area.Fill(40), new RawImage(), new MoviePlayer())] },
         () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
         () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
         () => new("Dissolving") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = Materials.Dissolving() }] },
