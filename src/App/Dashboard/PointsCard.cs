@@ -11,7 +11,7 @@ static class PointsCard
 
     // The glow lies where the rays meet.
     static readonly (string Picture, Vector2 Size, Color Color)[] lights =
-        [(Rays.Picture, new(1500, 1500), Looks.Accent.WithAlpha(0.16f)), (Glow, new(1100, 700), Looks.Edge)];
+        [(Rays.Picture, new(1150, 1150), Looks.Accent.WithAlpha(0.18f)), (Glow, new(1100, 700), Looks.Edge)];
 
     /// <summary>Paints the light ahead of the scene; on any thread.</summary>
     public static void Prepare()
@@ -46,7 +46,8 @@ static class PointsCard
             ],
         };
         var multiplier = MultiplierBadge.Build(Area.At(Align.TopRight, Align.Center, MultiplierBadge.Size.X, MultiplierBadge.Size.Y, -100, -34), amount, time);
-        multiplier.Active = false;
+        var light = Light();
+        light.Active = multiplier.Active = false;
         view = new() { LoyaltyPoints = balance, LoyaltyPointsTotal = counter, Multiplier = multiplier, MultiplierAmount = amount, MultiplierTimer = time };
         return new("Points")
         {
@@ -55,8 +56,9 @@ static class PointsCard
                 new Image { Box = Looks.Card with { Radius = Radius } },
                 new Column { Padding = new(50, 44, 50, 50), Spacing = Gap, StretchesWidth = true },
                 new LayoutElement { FlexibleHeight = 2 },
+                new ComponentEvents { delayFrames = 5, cancelIfDisabled = true, onEnabled = new(() => light.Active = true) }, // The first frames have enough to do.
             ],
-            Children = [Light(), upper, cashOut, multiplier],
+            Children = [light, upper, cashOut, multiplier],
         };
     }
 

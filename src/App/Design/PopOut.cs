@@ -30,7 +30,7 @@ sealed class PopOut : Component
         var alpha = Panel.Alpha;
         var panel = Picture(Panel);
         Panel.Alpha = 0;
-        var ground = Picture(Object);
+        var ground = Object.Children.Count == 1 && Get<Image>() is { } shade ? Copy(shade) : Picture(Object);
         Panel.Alpha = alpha;
         var canvas = Object.GetInParents<Canvas>(inactiveToo: true)!.GetSortingCanvasAncestor();
         var whole = Scenes.Kept.Add(new("Popup that leaves") { Layer = canvas.Object.Layer, Components = [new Canvas { Order = canvas.Order, FillsWindow = true }], Children = [ground, panel] });
@@ -38,6 +38,12 @@ sealed class PopOut : Component
         ground.FadeTo(0, ShadeSeconds, Ease.InCubic).Then(() => whole.Destroy()).InRealTime().Play();
         last = (ground, Get<Image>()?.Box);
     }
+
+    // A mere shade needs no picture as large as the window.
+    SceneObject Copy(Image shade) => new("Shade")
+    {
+        Area = Area.Fill(), Components = [new Image { Box = shade.Box, Color = shade.Color.WithAlpha(shade.Color.A * Object.AlphaInScene), TakesPointer = false }],
+    };
 
     /// <summary>A picture of an element, as large as the screen, that shrinks towards the panel.</summary>
     SceneObject Picture(SceneObject element) => new("Picture")
