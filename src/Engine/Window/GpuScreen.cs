@@ -49,11 +49,7 @@ internal sealed unsafe class GpuScreen : WindowScreen
     {
         painter.Flush();
         // The library would keep up to 256 MB, most of it copies of pictures that are long gone.
-        if (++frame % FramesBetweenPurges == 0)
-        {
-            painter.PurgeUnlockedResources(scratchResourcesOnly: true); // What popups were painted on, as large as the window.
-            painter.PurgeUnusedResources(MillisecondsUnused);
-        }
+        if (++frame % FramesBetweenPurges == 0) painter.PurgeUnusedResources(MillisecondsUnused);
         SDL_GL_SwapWindow(Window);
     }
 

@@ -9,22 +9,18 @@ namespace Pelmora.Engine;
 public sealed class Afterimage : Graphic
 {
     readonly Vector2 screen = Screen.Size;
-    readonly SKImage? seen;
-    readonly SKPoint corner;
+    readonly SKImage seen;
 
     /// <summary>Keeps the look of an element, with all that is seen as a part of it.</summary>
     public Afterimage(SceneObject element)
     {
         TakesPointer = false;
-        (seen, corner) = Painter.Keep(painter => Canvas.PaintOnly(painter, element));
+        seen = Painter.Keep(painter => Canvas.PaintOnly(painter, element));
     }
 
     /// <inheritdoc/>
-    protected override void Paint(Painter painter, Rect area, Color color)
-    {
-        if (seen is not null) painter.Again(seen, corner, screen, area);
-    }
+    protected override void Paint(Painter painter, Rect area, Color color) => painter.Again(seen, screen, area);
 
     /// <inheritdoc/>
-    protected override void Destroyed() => seen?.Dispose();
+    protected override void Destroyed() => seen.Dispose();
 }
