@@ -50,6 +50,7 @@ internal sealed class FrameLoop : IDisposable
         Layout.RebuildChanged();
         Phases.Resizing.Run();
         Routines.EndFrame();
+        Scenes.BuildAhead();
         Preferences.SaveIfDue(Time.SinceStart);
     }
 

@@ -12,6 +12,7 @@ public sealed partial class Texture
     const float SuitedHeight = 1920;
     static readonly string[] sizes = [".png", ".half.png", ".quarter.png"];
     static readonly List<Texture> loaded = [];
+    static List<IDisposable?>? freed;
     static int frame;
     readonly Func<SKImage?>? read;
     readonly Lock reading = new();
@@ -76,21 +77,29 @@ public sealed partial class Texture
         });
     }
 
-    /// <summary>To be called after each painted frame: frees the pixels of what wasn't seen for a while.</summary>
+    /// <summary>
+    /// To be called after each painted frame: frees the pixels of what wasn't seen for a while. The system takes its time to have large
+    /// blocks back, so another thread returns them.
+    /// </summary>
     internal static void FreeUnseen()
     {
         if (++frame % FramesBetweenSweeps != 0) return;
-        int freed;
-        lock (loaded)
-        {
-            freed = loaded.RemoveAll(static texture =>
-            {
-                if (frame - texture.lastSeen < FramesUnseen) return false;
-                texture.FreePixels();
-                return true;
-            });
-        }
-        if (freed > 0) Task.Run(NativeMemory.GiveBack);
+        lock (loaded) loaded.RemoveAll(static texture => frame - texture.lastSeen >= FramesUnseen && texture.LetGo());
+        if (freed is not null) Return(freed);
+        freed = null;
+    }
+
+    static void Return(List<IDisposable?> freed) => Task.Run(() =>
+    {
+        foreach (var part in freed) part?.Dispose();
+        NativeMemory.GiveBack();
+    });
+
+    bool LetGo()
+    {
+        (freed ??= []).AddRange(shader, image);
+        (shader, image) = (null, null);
+        return true;
     }
 
     SKImage? Load()

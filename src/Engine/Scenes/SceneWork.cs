@@ -15,6 +15,7 @@ public sealed class SceneWork : Waitable
     readonly TaskCompletionSource<bool> completion = MainThread.Completion<bool>();
     readonly Action<SceneWork> perform;
     readonly Task[] preparations;
+    long builtIn = long.MinValue / 2;
 
     internal SceneWork(Action<SceneWork> perform, params Task[] preparations) => (this.perform, this.preparations) = (perform, preparations);
 
@@ -38,17 +39,17 @@ public sealed class SceneWork : Waitable
 
     internal bool Replaces { get; init; }
 
-    /// <summary>Builds a scene's objects, in a frame of its own before that of the work.</summary>
+    /// <summary>Builds a scene's objects, in a frame of its own; another one lies between it and that of the work.</summary>
     internal Func<object>? Build { get; set; }
 
-    internal bool IsReady => IsPrepared && Build is null;
+    internal bool IsReady => IsPrepared && Build is null && Time.Frame > builtIn + 1;
 
     bool IsPrepared => Array.TrueForAll(preparations, static task => task.IsCompleted);
 
     internal void BuildIfPrepared()
     {
         if (!IsPrepared || Build is not { } build) return;
-        Build = null;
+        (Build, builtIn) = (null, Time.Frame);
         try { build(); }
         catch { } // The work itself fails the same way, and tells it.
     }

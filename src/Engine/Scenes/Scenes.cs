@@ -76,7 +76,7 @@ public static partial class Scenes
 
     /// <summary>
     /// Loads a scene after its pictures and sounds have been decoded, and all else prepared, on other threads. Its objects are built in
-    /// one frame and come to life in the next, so that neither takes long.
+    /// one frame and come to life in a later one, so that neither takes long.
     /// </summary>
     public static SceneWork LoadAsync(string name, SceneMode mode = SceneMode.Single, bool activate = false)
     {
@@ -101,17 +101,19 @@ public static partial class Scenes
         for (int left = works.Count, at = 0; left > 0; left--, replacing--)
         {
             var work = works[at];
-            if (replacing < 0 && !work.IsReady)
-            {
-                work.BuildIfPrepared();
-                at++;
-            }
+            if (replacing < 0 && !work.IsReady) at++;
             else
             {
                 works.RemoveAt(at);
                 work.Perform();
             }
         }
+    }
+
+    /// <summary>Builds what can be built by now; it comes to life after a frame in between.</summary>
+    internal static void BuildAhead()
+    {
+        for (var i = 0; i < works.Count; i++) works[i].BuildIfPrepared();
     }
 
     /// <summary>Ends everything, kept objects last.</summary>

@@ -25,7 +25,7 @@ public class PlayHandlerTests
         using var app = Start("dashboard", new() { Loader = new SceneLoader { SceneName = "next" } });
         Scenes.Add(new("next", () => []));
         PlayHandler.Instance!.PrePlay();
-        app.Step(2);
+        app.Step(5);
         Assert.Equal("next", Scenes.Active.Name);
     }
 
