@@ -107,7 +107,9 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         StagingLabel.Text = EnvironmentHelper.StagingLabelText;
         if (EnvironmentHelper.IsEmulated) StagingLabel.Color = new(0, 0, 1);
         Object.Add<UpgradeCheck>();
-        yield return Wait.NextFrame; // The first frame has enough to do.
+        // The first frames have enough to do.
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
         Log.Info("DashboardHandler: Play again notification");
         NotificationHandler.SendNotification(NotificationHandler.NotificationId.ComePlayAgain, App.Clock.GetLocalNow().DateTime.AddDays(3));
         SetUpFirst();
