@@ -29,7 +29,7 @@ static class AppScenes
         Begin();
     }
 
-    /// <summary>Tells where everything is found. It needs no window, so another thread can do it while one opens.</summary>
+    /// <summary>Tells where everything is found, and reads the app's settings. It needs no window, so another thread can do it while one opens.</summary>
     public static void Register()
     {
         Assets.Register(TemplatePaths.ALERT, AlertWindow.Template);

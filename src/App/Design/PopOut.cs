@@ -30,7 +30,7 @@ sealed class PopOut : Component
         var alpha = Panel.Alpha;
         var panel = Picture(Panel);
         Panel.Alpha = 0;
-        var ground = Object.Children.Count == 1 && Get<Image>() is { } shade ? Copy(shade) : Picture(Object);
+        var ground = Object.Children.Count == 1 && Get<Image>() is { Sprite: null } shade ? Copy(shade) : Picture(Object);
         Panel.Alpha = alpha;
         var canvas = Object.GetInParents<Canvas>(inactiveToo: true)!.GetSortingCanvasAncestor();
         var whole = Scenes.Kept.Add(new("Popup that leaves") { Layer = canvas.Object.Layer, Components = [new Canvas { Order = canvas.Order, FillsWindow = true }], Children = [ground, panel] });
