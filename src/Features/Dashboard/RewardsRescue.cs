@@ -22,8 +22,7 @@ sealed class RewardsRescue(CancellationToken life)
         {
             if (cloud.Code == (int)AuthError.TokenExpired)
             {
-                LogOut(tcs, finish: false);
-                Alert.YouWereSignedOut(() => tcs.TrySetResult(null)).Show();
+                LogOut(tcs);
                 return;
             }
             ULog.LogLong($"user reward config init failure: error code {cloud.Code} not handled");
@@ -37,7 +36,7 @@ sealed class RewardsRescue(CancellationToken life)
         {
             Ask("Please try again. There may be a problem with your connection.", "Quit", AppUtil.ExitGame);
         }
-        else Ask("If this keeps happening, you might need to log out.", "Log out", () => LogOut(tcs, finish: true));
+        else Ask("If this keeps happening, you might need to log out.", "Log out", () => LogOut(tcs));
 
         void Ask(string advice, string otherWay, Action other) =>
             new Alert("Oops!", $"Something went wrong loading your account details! {advice}", cancelable: false)
@@ -64,12 +63,12 @@ sealed class RewardsRescue(CancellationToken life)
         }
     }
 
-    static async void LogOut(TaskCompletionSource<UserRewardConfig?> tcs, bool finish)
+    static async void LogOut(TaskCompletionSource<UserRewardConfig?> tcs)
     {
         try
         {
             await Auth.User.SwitchToLimitedAccountAsync();
-            if (finish) tcs.TrySetResult(null);
+            tcs.TrySetResult(null);
         }
         catch (Exception e)
         {

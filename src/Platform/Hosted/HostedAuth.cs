@@ -8,12 +8,14 @@ namespace Pelmora.Platform;
 public static class HostedAuth
 {
     static readonly Signal changed = new();
+    static readonly Signal<HostedUser> signedOutFromElsewhere = new();
 
     static Task<HostedUser?> current = Task.FromResult<HostedUser?>(null); // A kept sign-in is read in the background.
 
     static HostedAuth() => App.OnReset(() =>
     {
         changed.Clear();
+        signedOutFromElsewhere.Clear();
         current = Task.FromResult<HostedUser?>(null);
     });
 
@@ -25,6 +27,13 @@ public static class HostedAuth
     {
         add => changed.Add(value);
         remove => changed.Remove(value);
+    }
+
+    /// <summary>Raised on the main thread, after <see cref="StateChanged"/>, when it came out that a sign-in is void though the account is there.</summary>
+    public static event Action<HostedUser> SignedOutFromElsewhere
+    {
+        add => signedOutFromElsewhere.Add(value);
+        remove => signedOutFromElsewhere.Remove(value);
     }
 
     /// <summary>Makes an account and signs in to it.</summary>
@@ -61,9 +70,11 @@ public static class HostedAuth
     public static Task SendPasswordResetAsync(string email) => Accounts.Tell("reset", new(Email: email));
 
     /// <summary>Signs one user out, unless somebody else has signed in since.</summary>
-    internal static void SignOut(HostedUser user)
+    internal static void SignOut(HostedUser user, bool fromElsewhere)
     {
-        if (CurrentUser == user) SignOut();
+        if (CurrentUser != user) return;
+        SignOut();
+        if (fromElsewhere) signedOutFromElsewhere.Raise(user);
     }
 
     /// <summary>Takes up the sign-in of an earlier run.</summary>

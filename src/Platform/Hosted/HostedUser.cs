@@ -59,7 +59,7 @@ public sealed class HostedUser
     public async Task DeleteAsync()
     {
         await Accounts.Tell("delete", new(), await TokenAsync());
-        HostedAuth.SignOut(this);
+        HostedAuth.SignOut(this, fromElsewhere: false);
     }
 
     /// <summary>Whoever is signed in to an app of the family by what it keeps on the disk.</summary>
@@ -78,7 +78,7 @@ public sealed class HostedUser
         }
         catch (CloudException e) when ((AuthError)e.Code is AuthError.NoSuchUser or AuthError.TokenExpired or AuthError.UserDisabled)
         {
-            if (key == account.RefreshToken) HostedAuth.SignOut(this);
+            if (key == account.RefreshToken) HostedAuth.SignOut(this, fromElsewhere: (AuthError)e.Code != AuthError.NoSuchUser);
             throw;
         }
     }

@@ -18,6 +18,7 @@ public static partial class Auth
                 await Task.Yield();
             }
             HostedAuth.StateChanged += OnAuthStateChanged;
+            HostedAuth.SignedOutFromElsewhere += OnSignedOutFromElsewhere;
             await Task.Yield();
             await SignOutUnwantedGuest();
             App.Exit.ThrowIfCancellationRequested();
@@ -97,5 +98,18 @@ public static partial class Auth
         {
             if (!e.IsExit()) log.LogErrorQueued($"failed to handle auth state changed: {e.Message}");
         }
+    }
+
+    // Whoever changes the account just now is signed in again by the end of that; everybody else wonders where the points are.
+    static async void OnSignedOutFromElsewhere(HostedUser user)
+    {
+        if (HasLimitedAccountSuffix(user.Uid)) return;
+        try
+        {
+            await SignInSemaphore.WaitAsync(App.Exit);
+            SignInSemaphore.Release();
+            if (!User.IsStandardAccount) Alert.YouWereSignedOut().Show();
+        }
+        catch (OperationCanceledException) { }
     }
 }

@@ -30,7 +30,8 @@ public class TextBlockTests
     [InlineData("日本語日本語", "日本|語日|本語")]
     public void Lines_end_where_the_width_does(string text, string lines)
     {
-        var block = new TextBlock { Text = text, Size = 10, Wraps = true, Box = new(text[0] == '日' ? 13 : 31, 0) };
+        var width = text[0] == '日' ? new TextBlock { Text = "日本", Size = 10 }.Measure().X + 1 : 31; // Which font has these letters depends on the machine.
+        var block = new TextBlock { Text = text, Size = 10, Wraps = true, Box = new(width, 0) };
         var starts = Enumerable.Range(0, text.Length).Where(i => i > 0 && block.Caret(i).Y < block.Caret(i - 1).Y);
         var found = text;
         foreach (var start in starts.Reverse()) found = found.Insert(start, "|");

@@ -153,6 +153,17 @@ public sealed class SignInTests : IDisposable
         Assert.Equal([ann, "nobody"], announced);
         Assert.True(run.Call("tovrasdk-levelComplete").Int("pointsAwarded") > 0);
         Assert.True(Auth.User.IsLimitedAccount);
+        ReadsOnceOfTheSignOut();
+    }
+
+    [Fact]
+    public void WhoWasSignedOutWhileTheGameWasClosedReadsItAtTheStart()
+    {
+        SignUp();
+        ChangePasswordElsewhere("secret", "better");
+        run.Restart();
+        ReadsOnceOfTheSignOut();
+        Assert.True(Auth.User.IsLimitedAccount);
     }
 
     [Fact]
@@ -167,6 +178,15 @@ public sealed class SignInTests : IDisposable
         Assert.All(vain, task => Assert.True(task.IsFaulted));
         Assert.Equal("email", run.App.Failure<ArgumentException>(Auth.FetchProvidersForEmailAsync("")).ParamName);
         Assert.Empty(announced);
+    }
+
+    void ReadsOnceOfTheSignOut()
+    {
+        run.App.Until(() => BareWindows.AlertTitle is not null, frame: 0.1);
+        Assert.Equal("You were signed out! Please sign in again.", BareWindows.AlertMessage);
+        BareWindows.PressAlert();
+        run.App.Frame(60);
+        Assert.Null(BareWindows.AlertTitle);
     }
 
     static void ChangePasswordElsewhere(string old, string better) => Task.Run(async () =>
