@@ -1,12 +1,26 @@
+using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Text.Json;
 
 namespace Pelmora.Platform;
 
 /// <summary>What only the device can do or tell. On a desktop this program answers for it.</summary>
-public static partial class Device
+public static class Device
 {
-    const string OwnBundleId = "com.tovra.pelmora";
+    const string OwnBundleId = "com.tovra.pelmora", NoId = "00000000-0000-0000-0000-000000000000", UnknownLanguage = "Unknown";
+
+    static readonly Vector3 AtRest = new(0, -1, 0);
+
+    static readonly string[] languages =
+    [
+        "Afrikaans", "Arabic", "Basque", "Belarusian", "Bulgarian", "Catalan", "Czech", "Danish", "Dutch", "English", "Estonian", "Faroese",
+        "Finnish", "French", "German", "Greek", "Hebrew", "Hungarian", "Icelandic", "Indonesian", "Italian", "Japanese", "Korean", "Latvian",
+        "Lithuanian", "Polish", "Portuguese", "Romanian", "Russian", "Slovak", "Slovenian", "Spanish", "Swedish", "Thai", "Turkish",
+        "Ukrainian", "Vietnamese", "Hindi",
+    ];
 
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);
@@ -28,6 +42,45 @@ public static partial class Device
     /// <summary>The version of what shows web pages inside the app.</summary>
     public static string WebViewVersion => App.Version;
 
+    /// <summary>The language that the player has set the device to, by the name that the back end knows, or "Unknown".</summary>
+    public static string Language => NameOf(CultureInfo.CurrentUICulture);
+
+    /// <summary>What came along with the start, such as the data of a notification: the start arguments of the form "key=value".</summary>
+    [AllowNull]
+    public static IReadOnlyDictionary<string, string> LaunchExtras
+    {
+        get => field ??= Read(Environment.GetCommandLineArgs().Skip(1));
+        set;
+    }
+
+    /// <summary>Whether the device can tell how it is turned.</summary>
+    public static bool HasGyroscope { get; set; }
+
+    /// <summary>What pulls at the device, in units of the earth's gravity.</summary>
+    public static Vector3 Acceleration { get; set; } = AtRest;
+
+    /// <summary>
+    /// Where the settings say which program an app is: a JSON object from bundle ids to full paths, without which no other app is
+    /// known. Ids come from outside, so nothing is ever made of one: it is only looked up here.
+    /// </summary>
+    public static string ProgramsFile => Path.Combine(Family.Folder, "programs.json");
+
+    /// <summary>The program that an app is on this machine, or none when the app isn't installed.</summary>
+    public static string? FindProgram(string bundleId) =>
+        Storage.Read(ProgramsFile) is { } settings
+        && JsonSerializer.Deserialize(settings, ProgramsFormat.Default.DictionaryStringString)?.GetValueOrDefault(bundleId) is { } program
+        && Path.IsPathFullyQualified(program) && File.Exists(program) ? program : null;
+
+    /// <summary>Starts a program that <see cref="FindProgram"/> has found; it outlives this app.</summary>
+    public static void StartProgram(string program) =>
+        Process.Start(new ProcessStartInfo(program) { WorkingDirectory = Path.GetDirectoryName(program) })?.Dispose();
+
+    /// <summary>The id of this device for all apps: a desktop has none, which is all zeros.</summary>
+    public static Task<string> AdvertisingIdAsync() => Task.FromResult(NoId);
+
+    /// <summary>The id of this device for the apps of one maker: a desktop has none, which is all zeros.</summary>
+    public static Task<string> AppSetIdAsync() => Task.FromResult(NoId);
+
     /// <summary>Vibrates once; a desktop can't.</summary>
     public static void Vibrate() { }
 
@@ -39,4 +92,24 @@ public static partial class Device
 
     /// <summary>Holds up the calling thread.</summary>
     public static void Hold(TimeSpan time) => Thread.Sleep(time);
+
+    // A link can hold a "=", too. The first value of a key counts.
+    static Dictionary<string, string> Read(IEnumerable<string> arguments) => arguments
+        .Where(argument => argument.IndexOf('=') > 0 && !argument.StartsWith('-') && !Uri.TryCreate(argument, UriKind.Absolute, out _))
+        .Select(argument => argument.Split('=', 2))
+        .DistinctBy(pair => pair[0])
+        .ToDictionary(pair => pair[0], pair => pair[1]);
+
+    static string NameOf(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
+    {
+        "zh" => culture.Name.Contains("Hant") || culture.Parent.Name.Contains("Hant") ? "ChineseTraditional" : "ChineseSimplified",
+        "nb" or "nn" or "no" => "Norwegian",
+        "sr" or "hr" or "bs" => "SerboCroatian",
+        _ => Array.Find(languages, name => name == Neutral(culture).EnglishName) ?? UnknownLanguage,
+    };
+
+    static CultureInfo Neutral(CultureInfo culture) => culture.IsNeutralCulture ? culture : culture.Parent;
 }
+
+[System.Text.Json.Serialization.JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class ProgramsFormat : System.Text.Json.Serialization.JsonSerializerContext;

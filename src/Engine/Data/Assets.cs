@@ -5,10 +5,12 @@ using System.Text.Json.Serialization.Metadata;
 namespace Pelmora.Engine;
 
 /// <summary>What ships with the app, by its path below the assets folder, with "/" between folders. Any thread may ask.</summary>
-public static partial class Assets
+public static class Assets
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets");
     static readonly ConcurrentDictionary<string, object> objects = new();
+    static readonly ConcurrentDictionary<string, Lazy<Sprite>> pictures = new();
+    static readonly ConcurrentDictionary<string, Lazy<SoundClip>> sounds = new();
 
     static Assets() => App.OnReset(objects.Clear);
 
@@ -45,6 +47,41 @@ public static partial class Assets
             objects.TryAdd(path, ReadRecord(path, text, reader));
         return objects.GetValueOrDefault(path) as T;
     }
+
+    /// <summary>The picture in a PNG or JPEG file; decoded when it is first seen, unless <see cref="Prepare"/> did that before.</summary>
+    public static Texture Texture(string path) => Sprite(path).Texture;
+
+    /// <summary>The picture in a PNG or JPEG file as a sprite, with its pivot in the middle and 100 pixels a unit.</summary>
+    public static Sprite Sprite(string path)
+    {
+        var sprite = pictures.GetOrAdd(path, static path => new(() => new(OpenTexture(path)))).Value;
+        if (!sprite.IsDestroyed) return sprite;
+        pictures.TryRemove(path, out _);
+        return Sprite(path);
+    }
+
+    /// <summary>The sound in a WAV file; decoded once, so best on another thread before it is needed.</summary>
+    public static SoundClip Sound(string path) => sounds.GetOrAdd(path, static path => new(() =>
+    {
+        using var file = Open(path);
+        return SoundClip.Load(path, file);
+    })).Value;
+
+    /// <summary>Decodes a picture or a sound, on the calling thread, so that asking for it later costs nothing.</summary>
+    public static void Prepare(string path)
+    {
+        switch (Path.GetExtension(path))
+        {
+            case ".png" or ".jpg":
+                Texture(path).Prepare();
+                break;
+            case ".wav":
+                Sound(path);
+                break;
+        }
+    }
+
+    static Texture OpenTexture(string path) => Engine.Texture.Open(path) ?? throw new InvalidDataException($"The asset {path} is no picture.");
 
     static T ReadRecord<T>(string path, string text, JsonTypeInfo<T>? reader)
     {

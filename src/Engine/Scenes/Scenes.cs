@@ -4,12 +4,14 @@ namespace Pelmora.Engine;
 /// All scenes. What is asked for during a frame is carried out at the start of the next one;
 /// until then the old scene lives on.
 /// </summary>
-public static partial class Scenes
+public static class Scenes
 {
     static readonly List<SceneRecipe> Recipes = [];
     static readonly List<Scene> loaded = [];
     static readonly List<SceneWork> works = [];
+
     static Scene? active;
+
 
     static Scenes() => App.OnReset(() =>
     {
@@ -181,4 +183,22 @@ public static partial class Scenes
         Recipes.Find(recipe => recipe.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
 
     static Scene NewKept() => new("Kept", -1) { IsLoaded = true };
+
+    /// <summary>The first component of a class or interface in any scene, kept objects included.</summary>
+    public static T? Find<T>(bool inactiveToo = false) where T : class => 
+        Roots().Select(root => root.GetInChildren<T>(inactiveToo)).FirstOrDefault(found => found is not null);
+
+    /// <summary>All components of a class or interface in all scenes, kept objects included.</summary>
+    public static List<T> FindAll<T>(bool inactiveToo = false) where T : class =>
+        [.. Roots().SelectMany(root => root.GetAllInChildren<T>(inactiveToo))];
+
+    /// <summary>The first active object with a name.</summary>
+    public static SceneObject? FindByName(string name) => Objects().FirstOrDefault(thing => thing.Name == name);
+
+    /// <summary>The first active object with a tag.</summary>
+    public static SceneObject? FindByTag(string tag) => Objects().FirstOrDefault(thing => thing.Tag == tag);
+
+    static IEnumerable<SceneObject> Roots() => loaded.Append(Kept).SelectMany(scene => scene.Roots);
+
+    static IEnumerable<SceneObject> Objects() => Roots().SelectMany(root => root.Tree()).Where(thing => thing.ActiveInScene);
 }

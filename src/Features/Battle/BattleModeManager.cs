@@ -4,12 +4,14 @@ namespace TovraSDK;
 /// Leads through one battle for the higher score: finds an opponent, lets the game be played, and tells who has won. Whatever fails
 /// is told to the player and leads back to the dashboard.
 /// </summary>
-public sealed partial class BattleModeManager : Component
+public sealed class BattleModeManager : Component
 {
     const string kSTART_BATTLE_FUNCTION = "startBattle", kEND_BATTLE_FUNCTION = "endBattle";
+    const string TryAgain = "Something has gone wrong! Please try again.";
 
     BattleConfig? _battleConfig;
     bool _finishedBattle;
+
 
     static BattleModeManager() => App.OnReset(() => BattleResultReceived = delegate { });
 
@@ -19,7 +21,9 @@ public sealed partial class BattleModeManager : Component
     public static event BattleCompletedDelegate BattleResultReceived = delegate { };
 
     public required GameController _gameController { get; init; }
+
     public required PreBattleDialogController _preBattleDialogController { get; init; }
+
     public PostBattleDialogController? _postBattleDialogController { get => field.Alive(); init; }
 
     /// <summary>Lets the player play; for the dialog before the battle.</summary>
@@ -93,5 +97,38 @@ public sealed partial class BattleModeManager : Component
         {
             HandleExceptionAndLeave(e, "BMM:ConfigureBattle()");
         }
+    }
+
+    // What happens when a battle can't go on.
+
+    void HandleExceptionAndLeave(Exception exception, string source)
+    {
+        if (IsDestroyed || exception.IsExit()) return;
+        var (title, message) = Explain(exception, source);
+        ULog.LogError($"{source}: battle config was: {_battleConfig?.ToString() ?? "<null>"}");
+        new Alert(title, message, cancelable: false).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(() => Run(ReturnToDashboard())).Show();
+    }
+
+    static (string Title, string Message) Explain(Exception exception, string source)
+    {
+        if (exception.TryGetException<FunctionException>(out var call))
+        {
+            ULog.LogError($"{source}: functions exception: {call.Code}, {call.Message}");
+            return call.IsOffline() ? ("Network Error", "You must have a network connection to battle!") : ($"Error Code F{(int)call.Code}", TryAgain);
+        }
+        if (CloudUtil.TryGetCloudException(exception, out var cloud))
+        {
+            ULog.LogError($"{source}: {cloud.Code}, {cloud.Message}");
+            return ($"Error Code {cloud.Code}", TryAgain);
+        }
+        ULog.Log(exception, source);
+        return ("Something went wrong!", TryAgain);
+    }
+
+    IEnumerator<Wait> ReturnToDashboard()
+    {
+        ULog.LogTagged("waiting to return to dashboard ...", nameof(ReturnToDashboard));
+        yield return Wait.While(() => SceneChecker.IsLoading);
+        _gameController.ToDashboard();
     }
 }

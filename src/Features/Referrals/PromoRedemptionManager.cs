@@ -1,8 +1,10 @@
 namespace TovraSDK;
 
 /// <summary>Where the player types a code that brings something.</summary>
-public sealed partial class PromoRedemptionManager : SingleInstance<PromoRedemptionManager>
+public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManager>
 {
+    const string PROMO_REDEMPTION_FUNC = "tovrasdk-resolveBuid";
+
     static readonly ITovraCustomLogger Log = ULogPrefixer.Get<PromoRedemptionManager>();
 
     /// <summary>Takes the code.</summary>
@@ -73,4 +75,73 @@ public sealed partial class PromoRedemptionManager : SingleInstance<PromoRedempt
         log.Log("Code submitted successfully. Opening action link");
         Links.Open(link);
     }
+
+    // What the back end says to a code, and what the player reads about it.
+
+    /// <summary>What became of a code.</summary>
+    public enum PromoResponseCode
+    {
+        SelfRefer, Unknown, ReferralNotFound, AlreadyActivated, AlreadyReferred, UnknownError, DeadlineExceeded,
+        CommunityIDNotFound, TovraEmailAlreadyVerified, TovraEmailNotFound, BuidNotFound, Success, CommunityVerificationSuccess,
+    }
+
+    /// <summary>What comes with a code that was redeemed.</summary>
+    /// <param name="Action">An address to open afterwards.</param>
+    /// <param name="Code">The outcome as the back end names it.</param>
+    /// <param name="Message">What the back end would say; players read the app's own words.</param>
+    public readonly record struct PromoResult(string? Action, string? Code, string? Message);
+
+    /// <summary>Reads the answer.</summary>
+    public sealed class PromoResponse : ServerResponse<PromoResult, PromoResponseCode>
+    {
+        public PromoResponse()
+        {
+            AddResponseMapping("BUID_NOT_FOUND", PromoResponseCode.BuidNotFound);
+            AddResponseMapping("SELF_REFER", PromoResponseCode.SelfRefer);
+            AddResponseMapping("REFERRAL_NOT_FOUND", PromoResponseCode.ReferralNotFound);
+            AddResponseMapping("ALREADY_ACTIVATED", PromoResponseCode.AlreadyActivated);
+            AddResponseMapping("ALREADY_REFERRED", PromoResponseCode.AlreadyReferred);
+            AddResponseMapping("UNKNOWN_ERROR", PromoResponseCode.UnknownError);
+            AddResponseMapping("DEADLINE_EXCEEDED", PromoResponseCode.DeadlineExceeded);
+            AddResponseMapping("SUCCESS", PromoResponseCode.Success);
+            AddResponseMapping("COMMUNITY_VERIFICATION_SUCCESS", PromoResponseCode.CommunityVerificationSuccess);
+            AddResponseMapping("COMMUNITY_ID_NOT_FOUND", PromoResponseCode.CommunityIDNotFound);
+            AddResponseMapping("TOVRA_EMAIL_ALREADY_VERIFIED", PromoResponseCode.TovraEmailAlreadyVerified);
+            AddResponseMapping("TOVRA_EMAIL_NOT_FOUND", PromoResponseCode.TovraEmailNotFound);
+        }
+
+        /// <inheritdoc/>
+        public override bool Success => ResponseCode is PromoResponseCode.Success or PromoResponseCode.CommunityVerificationSuccess;
+
+        /// <inheritdoc/>
+        protected override string ResultCodeKeyName => "code";
+
+        /// <inheritdoc/>
+        protected override PromoResult ParseResultFrom(IReadOnlyDictionary<string, object?> data)
+        {
+            return new(Text("action"), Text("code"), Text("message"));
+
+            string? Text(string key) => (string?)data.GetValueOrDefault(key);
+        }
+    }
+
+    /// <summary>Redeems a code of any kind: one that the player has typed, or what a link carries.</summary>
+    internal static Task<IServerResponse<PromoResult, PromoResponseCode>> ResolveAsync(string code) =>
+        CloudFunctions.CallHttpsFunctionAsync<PromoResponse, PromoResult, PromoResponseCode>(PROMO_REDEMPTION_FUNC, new() { ["buid"] = code });
+
+    /// <summary>Why a link's code was refused.</summary>
+    internal static string WhyLinkRefused(PromoResponseCode code) => code is PromoResponseCode.BuidNotFound ? "This referral code was not found." : WhyRefused(code);
+
+    /// <summary>Why a typed code was refused.</summary>
+    static string WhyRefused(PromoResponseCode code) => code switch
+    {
+        PromoResponseCode.SelfRefer => "You cannot refer yourself.",
+        PromoResponseCode.ReferralNotFound => "This referral code was not found.",
+        PromoResponseCode.AlreadyActivated => "This code has already been redeemed.",
+        PromoResponseCode.AlreadyReferred => "You have already been referred.",
+        PromoResponseCode.UnknownError => "An unknown error occurred.",
+        PromoResponseCode.DeadlineExceeded => "This code has expired.",
+        PromoResponseCode.CommunityIDNotFound => "Your community ID was not found.",
+        _ => "Your redemption code was not redeemed successfully.",
+    };
 }

@@ -6,9 +6,10 @@ namespace RizizeZUZ;
 /// The way back to the main thread for callbacks from elsewhere. Once a frame everything that waits is run, in order, also
 /// what is queued meanwhile; so an action must not queue itself again.
 /// </summary>
-public static partial class ThreadHelper
+public static class ThreadHelper
 {
     static readonly Queue<Action> QueuedActions = [];
+
 
     static ThreadHelper() => App.OnReset(() =>
     {
@@ -81,5 +82,37 @@ public static partial class ThreadHelper
     static Action? Next()
     {
         lock (QueuedActions) return QueuedActions.TryDequeue(out var action) ? action : null;
+    }
+
+    /// <summary>
+    /// Runs the queue of the main thread once a frame, in all scenes. What was queued before the poller exists waits for it.
+    /// </summary>
+    public sealed class Poller : Component
+    {
+        const int FramesBefore = 5;
+
+        static Poller() => App.OnReset(() => Instance = null);
+
+        /// <summary>The one poller, from the call that makes it on.</summary>
+        public static Poller? Instance { get; private set; }
+
+        /// <summary>Call it when a scene has loaded: the first frames belong to the scene, then the one poller is made.</summary>
+        public static async void EnsureCreated()
+        {
+            if (Instance is not null) return;
+            Instance = new();
+            try
+            {
+                await TaskUtil.WaitForFramesTask(FramesBefore, App.Exit);
+                Scenes.Kept.Add(new SceneObject("ThreadHelper.Poller") { Components = [Instance] });
+            }
+            catch (OperationCanceledException)
+            {
+                Log.Warning("ThreadHelper: app is exiting, not creating poller");
+            }
+        }
+
+        /// <inheritdoc/>
+        protected override void Step() => Drain();
     }
 }

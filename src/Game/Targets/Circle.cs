@@ -1,15 +1,19 @@
 namespace Velkard;
 
 /// <summary>The turning target of a stage: takes the knives that reach it, and bursts with the last one.</summary>
-public sealed partial class Circle : Component
+public sealed class Circle : Component
 {
     const float FirstDepth = -9.7f, HiddenDepth = -100, Bounce = 0.1f, BounceTime = 0.05f;
 
     // What makes a hit felt. It is over before the next knife can come, which therefore meets all where it belongs.
     const float Weight = 0.15f, Wobble = 9;
-    static readonly Vector2 squash = new(1.04f, 0.95f);
 
     const float FadeTime = 0.15f;
+    const float Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
+    const float AppleGap = 0.28f, AppleTurn = -90, KnifeGap = -0.14f, KnifeTurn = 90;
+
+    static readonly Vector2 squash = new(1.04f, 0.95f);
+
     Timeline? fading;
 
     /// <summary>How many knives the player must stick in the target.</summary>
@@ -131,5 +135,91 @@ public sealed partial class Circle : Component
             turning.Then(() => currentRoationIndex = index).Then(Object.TurnBy(z, time, curve));
         }
         turning.Repeat().Play();
+    }
+
+    // How the target ends.
+
+    /// <summary>Lets the target burst and lose all that sits in it, then goes on to the next stage.</summary>
+    public IEnumerator<Wait> RelaseAllKnife()
+    {
+        var renderer = Get<SpriteRenderer>()!;
+        Timeline.KillAll(Object);
+        if (PlayParticle(Object.Position, WoodSplatParticle) is { } pieces) (pieces.LocalAngle, pieces.LocalScale) = (Object.Angle, Object.LocalScale);
+        Shake.Hit(BurstShake);
+        renderer.Active = false;
+        yield return Wait.Seconds(Breath);
+
+        foreach (var child in Object.Children)
+        {
+            if (child.Tag == "Knife") Release(child.Get<Knife>()!, renderer.Order + 1);
+            else if (child.Tag == "Apple") Release(child.Get<Apple>()!, renderer.Order + 1);
+        }
+        Get<CircleCollider>()!.Active = false;
+        yield return Wait.Seconds(TimeToNext);
+
+        GamePlayManager.instance?.NextLevel();
+    }
+
+    static void Release(Knife knife, int order)
+    {
+        knife.rb.Gravity = BurstGravity;
+        knife.GetInChildren<SpriteRenderer>()!.Order = order;
+        knife.Drop(new(Chance.Float(-10, 10), Chance.Float(3, 10)), Spin);
+    }
+
+    static void Release(Apple apple, int order)
+    {
+        apple.Get<CircleCollider>()!.Active = false;
+        apple.Sprite!.Order = order;
+        apple.rb.Gravity = BurstGravity;
+        apple.rb.Frozen = false;
+        apple.rb.FixedAngle = false;
+        apple.rb.Spin = Spin;
+        apple.rb.Push(new(Chance.Float(-6, 6), Chance.Float(3, 10)));
+    }
+
+    static float Spin => Chance.Float(-20, 20) * 35;
+
+    // What sits on the target's rim from the start.
+
+    /// <summary>Puts a child of a target on its rim.</summary>
+    /// <param name="circle">The target.</param>
+    /// <param name="obj">The child that is placed.</param>
+    /// <param name="angle">Where on the rim, in degrees clockwise from the right-hand side.</param>
+    /// <param name="spaceBetweenCircleAndObject">How far outside the rim the child is placed.</param>
+    /// <param name="objAngelOffset">How far the child is turned when it is on the right-hand side, in degrees.</param>
+    public static void SetPosInCircle(Circle circle, SceneObject obj, float angle, float spaceBetweenCircleAndObject, float objAngelOffset)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        obj.LocalPosition = new Vector2(cos, -sin) * (circle.Get<CircleCollider>()!.Radius + spaceBetweenCircleAndObject);
+        obj.LocalAngle = objAngelOffset - angle;
+    }
+
+    void SpawnApple(LevelVariation level)
+    {
+        foreach (var angle in level.AppleAngles)
+            GamePlayManager.instance!.AppleTemplate.Spawn(Object, set: apple => SetPosInCircle(this, apple.Object, angle, AppleGap, AppleTurn));
+    }
+
+    void SpawnKnife(LevelVariation level)
+    {
+        if (level.KnifeAngles.Count == 0) return;
+        if (GameManager.selectedKnifeTemplate is not { } template)
+        {
+            Log.Error("No knife is chosen, so the target begins without knives.", this);
+            return;
+        }
+        // As large as a thrown knife, inside a target that is scaled.
+        var scale = new Vector2(GamePlayManager.instance!.knifeScale / circleScale);
+        foreach (var angle in level.KnifeAngles)
+        {
+            template.Spawn(Object, set: knife =>
+            {
+                knife.isHitted = knife.isFire = true;
+                knife.SwitchColliders(true);
+                knife.Object.LocalScale = scale;
+                SetPosInCircle(this, knife.Object, angle, KnifeGap, KnifeTurn);
+            });
+        }
     }
 }

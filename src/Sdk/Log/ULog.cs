@@ -1,3 +1,5 @@
+using System.Text;
+using static TovraSDK.ULog.QueuedLogMessages;
 using EngineLog = Pelmora.Engine.Log;
 
 namespace TovraSDK;
@@ -6,9 +8,15 @@ namespace TovraSDK;
 /// Where the reward layer writes its lines: to the console, and, once the player has agreed to that, a copy to the analytics.
 /// Only for the main thread, but for the entry points that queue.
 /// </summary>
-public static partial class ULog
+public static class ULog
 {
+    const int LongestValue = 100;
+
     static readonly object?[] EmptyArgs = [];
+
+    // Both stay on once they are: the analytics don't stop in a run.
+    static bool _analyticsStarted, _isVerbose;
+
 
     static ULog() => App.OnReset(() => (_analyticsStarted, _isVerbose) = (false, false));
 
@@ -75,5 +83,181 @@ public static partial class ULog
         args ??= EmptyArgs;
         for (var i = 0; i < args.Length; i++) text = text.Replace($"{{{i}}}", args[i]?.ToString() ?? "<null>");
         return text;
+    }
+
+    /// <summary>
+    /// Holds what was logged before the player agreed to analytics, or on another thread, and sends it as soon as that is allowed.
+    /// Anything can be added on any thread, also before the service exists.
+    /// </summary>
+    [LinkedSingleton(typeof(CloudManager))]
+    public sealed class QueuedLogMessages : Singleton<QueuedLogMessages, DefaultFactory<QueuedLogMessages>>
+    {
+        const int kMAX_QUEUE_SIZE = 500;
+        static readonly Queue<(MessageType Type, string Text)> QueuedMessages = [];
+        static readonly Queue<Action?> QueuedActions = [];
+        bool _canLog;
+
+        static QueuedLogMessages() => App.OnReset(Clear);
+
+        /// <summary>How a text was logged.</summary>
+        public enum MessageType { Log, Warning, Error, Verbose }
+
+        /// <summary>Keeps a text; of too many the oldest go.</summary>
+        public static void Add(string message, MessageType type)
+        {
+            lock (QueuedMessages)
+            {
+                QueuedMessages.Enqueue((type, message));
+                while (QueuedMessages.Count > kMAX_QUEUE_SIZE) QueuedMessages.Dequeue();
+            }
+        }
+
+        /// <summary>Keeps the sending of an event.</summary>
+        public static void Add(Action? action)
+        {
+            lock (QueuedActions) QueuedActions.Enqueue(action);
+        }
+
+        /// <summary>Forgets all that waits.</summary>
+        public static void Clear()
+        {
+            lock (QueuedMessages) QueuedMessages.Clear();
+            lock (QueuedActions) QueuedActions.Clear();
+        }
+
+        /// <inheritdoc/>
+        protected override void Step()
+        {
+            if (!CloudManager.IsCreated || IsShuttingDown || !(_canLog = _canLog || IsReadyToLog())) return;
+            lock (QueuedMessages)
+            {
+                while (QueuedMessages.TryDequeue(out var entry))
+                {
+                    if (entry.Type != MessageType.Verbose || IsVerbose()) SendAll(entry.Text);
+                }
+            }
+            lock (QueuedActions)
+            {
+                while (QueuedActions.TryDequeue(out var action)) Invoke(action);
+            }
+        }
+
+        static void Invoke(Action? action)
+        {
+            try { action?.Invoke(); }
+            catch (Exception e) { LogError($"QueuedLogMessages: failed to invoke action: {e.Message}"); }
+        }
+    }
+
+    /// <summary>Whether lines may be copied to the analytics.</summary>
+    public static bool IsReadyToLog()
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        return _analyticsStarted |= Tracking.AnalyticsEnabled;
+    }
+
+    /// <summary>Whether the back end wants to hear everything.</summary>
+    public static bool IsVerbose()
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        return _isVerbose = _isVerbose || (IsReadyToLog() && IsVerboseRemotely);
+    }
+
+    internal static bool IsVerboseRemotely => RemoteConfig.IsCreated && RemoteConfig.IsReady && RemoteConfig.VerboseLoggingEnabled;
+
+    /// <summary>Copies a text to the analytics, in pieces.</summary>
+    public static void SendAll(string? msg)
+    {
+        while (!string.IsNullOrEmpty(msg)) msg = Send(msg);
+    }
+
+    /// <summary>Copies the first piece of a text and gives back the rest.</summary>
+    public static string Send(string msg)
+    {
+        if (!IsReadyToLog()) return "";
+        var length = Math.Min(msg.Length, LongestValue);
+        SendWhole(msg[..length]);
+        return msg[length..];
+    }
+
+    /// <summary>Tells the analytics that something happened; before they have started it waits.</summary>
+    public static void LogEvent(string name, params AnalyticsParameter[] parameters)
+    {
+        if (IsReadyToLog())
+        {
+            Analytics.Log(name, parameters);
+            return;
+        }
+        WarnLogIsQueued(name);
+        QueuedLogMessages.Add(() => LogEvent(name, parameters));
+    }
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEvent(string name, string parameterName, string parameterValue) =>
+        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEvent(string name, string parameterName, int parameterValue) =>
+        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
+
+    /// <summary>Tells developers that an event waits.</summary>
+    public static void WarnLogIsQueued(string eventName)
+    {
+        if (!App.IsDebugBuild && !EnvironmentHelper.IsStaging) return;
+        Pelmora.Engine.Log.Warning($"event '{eventName}' was queued for logging; cloud started {_analyticsStarted}; " +
+            $"terms agreed {TermsAgreement.Instance.AreTermsAgreed}; tracking allowed {PrivacyManager.IsTrackingAllowed}");
+    }
+
+    static void SendWhole(string? text) => Analytics.Log("debug_log", new AnalyticsParameter("generic_string_param", text ?? ""));
+
+    /// <summary>How an exception reads in the log: one text, also for several failures in one.</summary>
+    public static string BuildMessage(Exception? e, string source, bool fullStackTrace = false)
+    {
+        if (e.TryGetException<FunctionException>(out var call) && call.IsOffline())
+            return $"{source}: user is offline; {ExceptionLines.Trace(e!, fullStackTrace)}";
+        if (ExceptionLines.OfOne(e, source, fullStackTrace) is { } failure) return failure.Line;
+
+        var lines = new StringBuilder().Append($"--- agg exception ({source}) ---\n");
+        foreach (var inner in ((AggregateException)e!).InnerExceptions) lines.Append(BuildMessage(inner, $"{source}/inner", fullStackTrace)).Append('\n');
+        return lines.Append("--- end aggregate exception ---\n").ToString();
+    }
+
+    // Safe on any thread: the line is written at once, its copy for the analytics waits for the main thread.
+
+    /// <inheritdoc cref="Log(string)"/>
+    public static void LogThreadSafeQueued(string? log) => Queue(log, Log, MessageType.Log);
+
+    /// <inheritdoc cref="LogWarning"/>
+    public static void LogWarningThreadSafeQueued(string? log) => Queue(log, LogWarning, MessageType.Warning);
+
+    /// <inheritdoc cref="LogError"/>
+    public static void LogErrorThreadSafeQueued(string? log) => Queue(log, LogError, MessageType.Error);
+
+    /// <inheritdoc cref="LogLong"/>
+    public static void LogLongThreadSafeQueued(string? log) => Queue(log, LogLong, MessageType.Log);
+
+    /// <inheritdoc cref="LogVerbose"/>
+    public static void LogVerboseThreadSafeQueued(string? log) => Queue(log, LogVerbose, MessageType.Verbose);
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEventThreadSafeQueued(string name, params AnalyticsParameter[] parameters) =>
+        ThreadHelper.RunOnMainThread(() => LogEvent(name, parameters));
+
+    static void Queue(string? log, Action<string?> direct, MessageType type)
+    {
+        if (_analyticsStarted && ThreadDetect.IsMainThread())
+        {
+            direct(log);
+            return;
+        }
+        var (level, line) = type switch
+        {
+            MessageType.Warning => (LogLevel.Warning, log),
+            MessageType.Error => (LogLevel.Error, log),
+            MessageType.Verbose => (LogLevel.Info, $"[VERBOSE] {log}"),
+            _ => (LogLevel.Info, log),
+        };
+        EngineLog.Write(level, line ?? "");
+        QueuedLogMessages.Add(log ?? "", type);
     }
 }

@@ -1,8 +1,10 @@
 namespace Pelmora.Server;
 
 /// <summary>Everything that the app can do about accounts.</summary>
-sealed partial class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> identities, TimeProvider clock)
+sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> identities, TimeProvider clock)
 {
+    static readonly TimeSpan recent = TimeSpan.FromMinutes(5);
+
     /// <summary>Does an operation and tells the reply to it.</summary>
     public async Task<object> AnswerAsync(string operation, AccountRequest request, string? idToken) => operation switch
     {
@@ -57,6 +59,163 @@ sealed partial class Accounts(Database database, Tokens tokens, Lazy<IdentityTok
 
     static string Password(AccountRequest request) =>
         request.Password is { Length: > 0 } password ? password : throw new AccountFailed(AuthError.MissingPassword, "A password is needed.");
+
+    AccountReply LinkPassword(string? idToken, AccountRequest request)
+    {
+        var email = Email(request);
+        var password = PasswordHash.Of(Password(request));
+        return AsCaller(idToken, (sql, caller) =>
+        {
+            RefuseGuest(caller);
+            if (caller.Account.Password is not null) throw Linked();
+            RefuseTaken(sql, email, caller.Account);
+            return Reply(sql, Save(sql, caller, caller.Account with { Email = email, Password = password }));
+        });
+    }
+
+    AccountReply LinkProvider(string? idToken, Identity identity) => AsCaller(idToken, (sql, caller) =>
+    {
+        RefuseGuest(caller);
+        if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == identity.Provider)) throw Linked();
+        if (sql.FindByProvider(identity.Provider, identity.Subject) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
+        AddProvider(sql, caller.Account, identity);
+        return Reply(sql, caller);
+    });
+
+    AccountReply Unlink(string? idToken, string? provider) => AsCaller(idToken, (sql, caller) =>
+    {
+        string[] ways = [.. ProvidersOf(sql, caller.Account).Select(way => way.ProviderId)];
+        if (!ways.Contains(provider)) throw new AccountFailed(AuthError.Failure, "The account has no such provider.");
+        if (ways.Length == 1) throw new AccountFailed(AuthError.Failure, "The last way into an account stays.");
+        if (provider is "password") return Reply(sql, Save(sql, caller, caller.Account with { Password = null }));
+        sql.Run($"DELETE FROM provider WHERE uid = {caller.Account.Uid} AND id = {provider}");
+        return Reply(sql, caller);
+    });
+
+    AccountReply Update(string? idToken, AccountRequest request)
+    {
+        var email = request.Email is null ? null : Email(request);
+        var password = request.Password is null ? null : PasswordHash.Of(Password(request));
+        return AsCaller(idToken, (sql, caller) =>
+        {
+            if ((email ?? password) is not null)
+            {
+                RefuseGuest(caller);
+                RefuseLongSignedIn(caller);
+            }
+            if (email is not null) RefuseTaken(sql, email, caller.Account);
+            var account = caller.Account;
+            return Reply(sql, Save(sql, caller, account with
+            {
+                Name = request.DisplayName ?? account.Name,
+                Email = email ?? account.Email,
+                Password = password ?? account.Password,
+                Generation = password is null ? account.Generation : account.Generation + 1,
+            }));
+        });
+    }
+
+    Dictionary<string, object?> Delete(string? idToken) => AsCaller(idToken, (sql, caller) =>
+    {
+        RefuseLongSignedIn(caller);
+        sql.Delete(caller.Account);
+        return new Dictionary<string, object?>();
+    });
+
+    static Caller Save(Sql sql, Caller caller, Account account)
+    {
+        sql.Run($"""
+            UPDATE account SET email = {account.Email}, name = {account.Name}, password = {account.Password}, generation = {account.Generation}
+            WHERE uid = {account.Uid}
+            """);
+        return caller with { Account = account };
+    }
+
+    static void AddProvider(Sql sql, Account account, Identity identity) =>
+        sql.Run($"INSERT INTO provider (id, subject, uid, email) VALUES ({identity.Provider}, {identity.Subject}, {account.Uid}, {identity.Email})");
+
+    static void RefuseTaken(Sql sql, string email, Account? owner = null)
+    {
+        if (sql.FindByEmail(email) is { } other && other.Uid != owner?.Uid) throw new AccountFailed(AuthError.EmailInUse, "The e-mail address has an account.");
+    }
+
+    /// <summary>A guest's device opens the account without asking, so no password could protect it.</summary>
+    static void RefuseGuest(Caller caller)
+    {
+        if (caller.Account.Device is not null) throw new AccountFailed(AuthError.Failure, "A guest has no other way in than its device.");
+    }
+
+    void RefuseLongSignedIn(Caller caller)
+    {
+        if (clock.GetUtcNow() - caller.SignedInAt > recent) throw new AccountFailed(AuthError.RecentSignInNeeded, "This needs a fresh sign-in.");
+    }
+
+    static AccountFailed Linked() => new(AuthError.ProviderLinked, "The account has such a provider.");
+
+    AccountReply Create(AccountRequest request)
+    {
+        var email = Email(request);
+        var password = PasswordHash.Of(Password(request));
+        return SignedIn(database.Run(sql =>
+        {
+            RefuseTaken(sql, email);
+            return sql.Add(new(Account.NewUid(), Email: email, Password: password));
+        }));
+    }
+
+    Account OpenByPassword(AccountRequest request)
+    {
+        var (email, password) = (Email(request), Password(request));
+        var account = database.Run(sql => sql.FindByEmail(email)) ?? throw new AccountFailed(AuthError.NoSuchUser, "Nobody has this e-mail address.");
+        return PasswordHash.Matches(account.Password, password) ? account : throw new AccountFailed(AuthError.WrongPassword, "The password is wrong.");
+    }
+
+    AccountReply SignInByToken(string? token)
+    {
+        var claims = tokens.Read(Tokens.SignIn, token) ?? throw new AccountFailed(AuthError.InvalidCustomToken, "The token isn't valid.");
+        return database.Run(sql =>
+        {
+            var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
+            if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
+            return Reply(sql, new(account, claims.SignedInAt));
+        });
+    }
+
+    /// <summary>Opens the account that belongs to somebody a provider knows; the first time, makes it.</summary>
+    AccountReply SignInBy(Identity identity) => SignedIn(database.Run(sql =>
+    {
+        if (sql.FindByProvider(identity.Provider, identity.Subject) is { } known) return known;
+        if (identity.Email is { } email && sql.FindByEmail(email) is not null)
+        {
+            throw new AccountFailed(AuthError.OtherCredential, "The e-mail address belongs to an account that is opened in another way.");
+        }
+        var account = sql.Add(new(Account.NewUid(), Email: identity.Email));
+        AddProvider(sql, account, identity);
+        return account;
+    }));
+
+    AccountReply Refresh(string? refreshToken)
+    {
+        var claims = tokens.Read(Tokens.Refresh, refreshToken) ?? throw new AccountFailed(AuthError.TokenExpired, "The sign-in has ended.");
+        return database.Run(sql =>
+        {
+            var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
+            if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.TokenExpired, "The password has changed since.");
+            return Reply(sql, new(account, claims.SignedInAt));
+        });
+    }
+
+    AccountReply Reauthenticate(string? idToken, Account? opened) => AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Account.Uid
+        ? Reply(sql, caller with { SignedInAt = clock.GetUtcNow() })
+        : throw new AccountFailed(AuthError.OtherUser, "This opens another account."));
+
+    Account? OpenBy(Identity identity) => database.Run(sql => sql.FindByProvider(identity.Provider, identity.Subject));
+
+    Task<Identity> IdentityAsync(AccountRequest request) => identities.Value.ReadAsync(request.ProviderId, request.Token);
+
+    static bool IsPassword(AccountRequest request) => request.ProviderId is null or "password";
+
+    static AccountFailed NoSuchUser() => new(AuthError.NoSuchUser, "The account is gone.");
 }
 
 /// <summary>Who calls, and when they last proved it.</summary>

@@ -4,13 +4,20 @@ namespace TovraSDK;
 
 /// <summary>Signs players in with a provider whose page opens in their browser.</summary>
 /// <typeparam name="T">The adapter itself.</typeparam>
-public abstract partial class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
+public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
 {
     /// <summary>A logger named after the adapter.</summary>
     protected static readonly ITovraCustomLogger Log = ULogPrefixer.Get<T>();
 
     HostedCredential? _credential;
     string? _email;
+
+
+    static ProviderAuth() => App.OnReset(() =>
+    {
+        (OnCancel, OnAuth, OnLink) = (delegate { }, delegate { }, delegate { });
+        (OnUnlink, OnReauth, OnLoginAndLink) = (delegate { }, delegate { }, delegate { });
+    });
 
     /// <summary>The id by which the back end knows the provider.</summary>
     protected abstract string ProviderId { get; }
@@ -137,4 +144,24 @@ public abstract partial class ProviderAuth<T> : ExternalAuth where T : ProviderA
         StopWatching();
         OnIdentityChanged(Auth.User);
     }
+
+    // What others hear of signing in with a provider. Each adapter has events of its own.
+
+    /// <summary>The player gave up, or it failed.</summary>
+    public static event Action OnCancel = delegate { };
+
+    /// <summary>The player signs in with this credential.</summary>
+    public static event CredentialHandler.AuthEventCredentialEmail OnAuth = delegate { };
+
+    /// <summary>The account shall be opened with this credential, too.</summary>
+    public static event CredentialHandler.AuthEventCredential OnLink = delegate { };
+
+    /// <summary>The account shall not be opened with the provider of this id any more.</summary>
+    public static event CredentialHandler.AuthEventCredential OnUnlink = delegate { };
+
+    /// <summary>The player proves again who they are.</summary>
+    public static event CredentialHandler.AuthEventCredential OnReauth = delegate { };
+
+    /// <summary>The player signs in with a password, and the credential joins that account.</summary>
+    public static event CredentialHandler.AuthEventCredentialEmailPassword OnLoginAndLink = delegate { };
 }

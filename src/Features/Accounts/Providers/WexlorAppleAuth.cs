@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using System.Web;
 using TovraSDK.Constants;
 
@@ -7,9 +8,13 @@ namespace TovraSDK;
 /// Signs players in with Apple on a web page. It takes a layer of the platform to show the page and to come back with its answer;
 /// where there is none, every sign-in counts as given up.
 /// </summary>
-public sealed partial class WexlorAppleAuth : AppleAuth
+public sealed class WexlorAppleAuth : AppleAuth
 {
     const string Okay = "Okay";
+    const string Token = "token", Hidden = "hidden";
+
+
+    static WexlorAppleAuth() => App.OnReset(() => CallbackReceived = delegate { });
 
     /// <summary>Seen while the player has to wait.</summary>
     public SceneObject? _loadingScreen { get; init; }
@@ -89,4 +94,141 @@ public sealed partial class WexlorAppleAuth : AppleAuth
         new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).Show();
 
     static Uri Masked(Uri page) => HttpUtility.ParseQueryString(page.Query)[Token] is null ? page : page.AddParameter(Token, Hidden);
+
+    // What comes back from the web page.
+
+    public delegate void SignInWithTovraWebCallback(SignInWithTovraWebResult result, int action);
+
+    /// <summary>Raised when the player comes back from the page.</summary>
+    public static event SignInWithTovraWebCallback CallbackReceived = delegate { };
+
+    /// <summary>How a sign-in on the web page has ended.</summary>
+    /// <param name="Successful">Whether the page has an answer.</param>
+    /// <param name="Cancelled">Whether the player has closed the page.</param>
+    /// <param name="Response">The answer, written as the query of an address.</param>
+    /// <param name="ErrorDomain">Where it failed.</param>
+    /// <param name="ErrorDescription">What failed.</param>
+    /// <param name="ErrorCode">The number of that failure.</param>
+    public readonly record struct SignInWithTovraWebResult(
+        bool Successful = false, bool Cancelled = false, string Response = "", string ErrorDomain = "", string ErrorDescription = "", long ErrorCode = 0)
+    {
+        /// <summary>All of it, but for the token.</summary>
+        public override string ToString() => $"""
+            CallbackInfo:
+            success={Successful}
+            cancelled={Cancelled}
+            response={Masked(Response)}
+            Error Domain: {ErrorDomain}
+            Error Desc: {ErrorDescription}
+            Error Code: {ErrorCode}
+            """;
+    }
+
+    /// <summary>For the platform's layer that shows the page; to be called on the main thread.</summary>
+    public static void NativelyInvokedCallback(SignInWithTovraWebResult result, int authAction) => CallbackReceived(result, authAction);
+
+    void OnCallbackReceived(SignInWithTovraWebResult result, int authAction)
+    {
+        var action = (AuthAction)authAction;
+        ToggleLoading(false);
+        if (result.Cancelled) ULog.LogTagged("user cancelled login attempt", nameof(OnCallbackReceived));
+        else if (!result.Successful)
+        {
+            ULog.LogErrorTagged($"action: {action}; error: {result.ErrorDomain} code {result.ErrorCode} description {result.ErrorDescription}", "HandleCallbackError");
+            Tell($"Error Code: {result.ErrorCode}", "Something went wrong! Please try again later.", "OK");
+        }
+        else if (IsHandled(result.Response, action)) return;
+        RaiseCancelled();
+    }
+
+    bool IsHandled(string response, AuthAction action)
+    {
+        var alerted = false;
+        try
+        {
+            if (HandleWebResponse(HttpUtility.ParseQueryString(response), action, out alerted)) return true;
+            ULog.LogErrorTagged($"failed to handle response for action {action} for response '{Masked(response)}'", nameof(OnCallbackReceived));
+        }
+        catch (Exception e)
+        {
+            ULog.LogErrorTagged($"couldn't retrieve parameters for action {action} from '{Masked(response)}' due to {e}", nameof(OnCallbackReceived));
+        }
+        if (!alerted) Tell("Login Failed", "Something went wrong! Please try again later.", "OK");
+        return false;
+    }
+
+    /// <summary>Does what the answer asks for; false when it makes no sense.</summary>
+    bool HandleWebResponse(NameValueCollection parameters, AuthAction action, out bool alerted)
+    {
+        alerted = false;
+        if (parameters.Count == 0)
+        {
+            ULog.LogErrorTagged("no keys in parameters", nameof(HandleWebResponse));
+            return false;
+        }
+        switch (action)
+        {
+            case AuthAction.Link when ParseWebLinkError(parameters, out var code, out var message):
+                ULog.LogErrorTagged($"failed for {action} action: error code {code}: {message}", nameof(HandleWebResponse));
+                ShowUserFriendlyAlert(code);
+                return alerted = true;
+            case AuthAction.Link:
+                UpdateUserProviders();
+                return true;
+            case AuthAction.Auth or AuthAction.Reauth when parameters[Token] is { Length: > 0 } token:
+                CredentialHandler.Instance!.LoginWithCustomToken(token, action == AuthAction.Reauth, GetAuthName());
+                return true;
+            case AuthAction.Auth or AuthAction.Reauth:
+                ULog.LogError("received empty token in response");
+                return false;
+            default:
+                ULog.LogError($"no handling for action {action}");
+                return false;
+        }
+    }
+
+    static bool ParseWebLinkError(NameValueCollection parameters, out string code, out string message)
+    {
+        (code, message) = ("-1", "The server's response was not recognized.");
+        if (!bool.TryParse(parameters["success"], out var success)) return true;
+        (code, message) = (parameters["code"] ?? code, parameters["message"] ?? "No additional info available.");
+        return !success;
+    }
+
+    void ShowUserFriendlyAlert(string errorCode)
+    {
+        var provider = GetAuthName();
+        const string unknown = "An unknown error has occurred. Please try again later.";
+        var (title, message) = !CloudUtil.WebErrorCodeToCloudErrorCode(errorCode, out var code) ? ("Error", unknown) : code switch
+        {
+            AuthError.OtherCredential => ("Login to Tovra Account", $"Login with your Tovra account to link your {provider}."),
+            AuthError.CredentialInUse => ("Account Already Linked!", $"This {provider} account is already linked to a different Tovra account."),
+            AuthError.ProviderLinked => ("Account Already Linked!", $"This Tovra account is already linked to a different {provider} account."),
+            AuthError.Network => ("Network Error", "The network request failed. Please try again."),
+            _ => ($"Error Code {(int)code}", unknown),
+        };
+        Tell(title, message, Okay);
+    }
+
+    async void UpdateUserProviders()
+    {
+        ToggleLoading(true);
+        try
+        {
+            await (await Auth.GetUser()).ReloadAsync();
+        }
+        catch (Exception e)
+        {
+            ULog.LogErrorTagged($"error while reloading user providers: {e}", nameof(UpdateUserProviders));
+        }
+        ToggleLoading(false);
+        CredentialHandler.LinkedAppleUsingWebFireAndForget();
+    }
+
+    static string Masked(string response)
+    {
+        var pairs = HttpUtility.ParseQueryString(response);
+        if (pairs[Token] is not null) pairs[Token] = Hidden;
+        return pairs.ToString()!;
+    }
 }

@@ -7,14 +7,18 @@ namespace TovraSDK;
 /// Watches the formats that cover the screen: warns of ads that take too long, and sends one full report when something looks wrong, at
 /// most once a run and once in the interval that the back end sets.
 /// </summary>
-public sealed partial class AdMetricMonitor
+public sealed class AdMetricMonitor
 {
     const string LastReportKey = "lastAdMetricsReport";
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<AdMetricMonitor>();
+    static readonly TimeSpan betweenLines = TimeSpan.FromMilliseconds(15);
+
     readonly IAdMetrics _rewardedMetrics, _interstitialMetrics, _bannerMetrics;
     DateTime _lastReportDate = DateTime.UnixEpoch;
     int _consecutiveLoadFailures;
     bool _alreadyTriggered;
+
 
     public AdMetricMonitor(IAdMetrics rewardedMetrics, IAdMetrics interstitialMetrics, IAdMetrics bannerMetrics)
     {
@@ -81,5 +85,57 @@ public sealed partial class AdMetricMonitor
             ("combined consecutive load failures", _consecutiveLoadFailures, RemoteConfig.ConsecutiveLoadFailureThreshold),
         ];
         return signs.Where(sign => sign.Count >= sign.Threshold).Select(sign => $"{sign.Text} {sign.Count} >= {sign.Threshold}").FirstOrDefault();
+    }
+
+    // The full report: numbers for the analytics, and a text for people.
+
+    void ReportAdMetrics(AdType trigger, string reason)
+    {
+        try
+        {
+            log.LogVerbose($"Sending full ad metrics report: {reason}");
+            ULog.LogEvent("ad_metrics",
+                [new("triggering_ad_type", trigger.ToString()), .. Numbers("rew", _rewardedMetrics), .. Numbers("int", _interstitialMetrics), .. Numbers("ban", _bannerMetrics)]);
+            SendFireAndForget(string.Join('\n',
+                "========== Ad Metrics Report ==========", $"consecutive load fails: {_consecutiveLoadFailures}",
+                Section("Rewarded", _rewardedMetrics), Section("Interstitial", _interstitialMetrics), Section("Banner", _bannerMetrics),
+                "======================================="));
+        }
+        catch (Exception e)
+        {
+            ULog.Log(e, "AdMetricMonitor:ReportAdMetrics");
+        }
+        (_lastReportDate, _alreadyTriggered) = (Now, true);
+        Preferences.SetText(LastReportKey, _lastReportDate.ToBinary().ToString(CultureInfo.InvariantCulture));
+        log.LogVerbose($"Finished report, saved report timestamp. Min time to next report: {RemoteConfig.AdMetricReportIntervalHours} hours");
+        Preferences.Save();
+    }
+
+    static string Section(string name, IAdMetrics metrics) => $">>>>> Metrics for {name} \n{metrics}\n<<<<< End metrics for {name}";
+
+    static AnalyticsParameter[] Numbers(string prefix, IAdMetrics metrics) =>
+    [
+        new($"{prefix}_success_ratio", metrics.SuccessRatio),
+        new($"{prefix}_load_count", metrics.LoadCount),
+        new($"{prefix}_display_fail_count", metrics.DisplayFailureCount),
+        new($"{prefix}_max_consecutive_load_fail_count", metrics.MaxConsecutiveLoadFailures),
+        new($"{prefix}_avg_load_time", metrics.AverageLoadTime),
+        new($"{prefix}_max_load_time", metrics.MaxLoadTime),
+        new($"{prefix}_avg_fail_time", metrics.AverageFailTime),
+        new($"{prefix}_max_consecutive_not_ready_count", metrics.ConsecutiveNotReadyCount),
+    ];
+
+    // One line after the other, the last one first, so that no frame has to send them all.
+    static async void SendFireAndForget(string report)
+    {
+        try
+        {
+            foreach (var line in report.Split('\n').Where(line => !string.IsNullOrWhiteSpace(line)).Reverse())
+            {
+                await Task.Delay(betweenLines, App.Clock, App.Exit);
+                ULog.LogLong($"[metric] {line.TrimEnd('\r')}");
+            }
+        }
+        catch (OperationCanceledException) { } // The app has ended.
     }
 }

@@ -1,18 +1,27 @@
 namespace TovraSDK;
 
 /// <summary>Makes a scroll view turn pages: each child of its content is one, as large as the view.</summary>
-public sealed partial class ScrollSnapRect : Component, IDrag
+public sealed class ScrollSnapRect : Component, IDrag
 {
+    // What is nearer than half a unit has arrived.
+    const float Near = 0.25f;
+
     readonly List<Vector2> pagePositions = [];
     ScrollView view = null!;
     SceneObject? container;
     int pageCount, currentPage, pageLength;
     bool horizontal, initialized, listens;
+    readonly List<Image?> marks = [];
+    int selected;
+    Vector2 target, dragStart;
+    double dragBegan;
+    bool gliding;
+
+
+    static ScrollSnapRect() => App.OnReset(() => OnCurrentPage = delegate { });
 
     /// <summary>Tells the page that is selected now in any of these views.</summary>
     public static event Action<int> OnCurrentPage = delegate { };
-
-    static ScrollSnapRect() => App.OnReset(() => OnCurrentPage = delegate { });
 
     public int startingPage { get; init; }
 
@@ -26,6 +35,7 @@ public sealed partial class ScrollSnapRect : Component, IDrag
     public float decelerationRate { get; init; } = 10;
 
     public Button? prevButton { get; init; }
+
     public Button? nextButton { get; init; }
 
     /// <summary>What marks the other pages.</summary>
@@ -121,5 +131,106 @@ public sealed partial class ScrollSnapRect : Component, IDrag
             container.Children[i].LocalPosition = place;
             pagePositions.Add(-place);
         }
+    }
+
+    /// <summary>Marks a page as the selected one, and tells so if it is another.</summary>
+    public void SetPageSelection(int aPageIndex)
+    {
+        if (aPageIndex == selected) return;
+        if (marks.Count > 0)
+        {
+            if (selected >= 0) Mark(selected, unselectedPage!);
+            Mark(aPageIndex, selectedPage!);
+        }
+        OnCurrentPage(selected = aPageIndex);
+    }
+
+    void FindMarks()
+    {
+        marks.Clear();
+        if (selectedPage is null || unselectedPage is null) return;
+        if (pageSelectionIcons?.Children is not { } icons || icons.Count != pageCount)
+        {
+            Log.Warning("Different count of pages and selection icons - will not show page selection", this);
+            return;
+        }
+        selected = -1;
+        foreach (var icon in icons)
+        {
+            if (icon.Get<Image>() is null) Log.Warning($"Page selection icon at position {marks.Count} is missing Image component", this);
+            marks.Add(icon.Get<Image>());
+            icon.LocalScale = Vector2.One;
+        }
+    }
+
+    void Mark(int page, Sprite sprite)
+    {
+        if (marks[page] is not { } mark) return;
+        mark.Sprite = sprite;
+        mark.UseNaturalSize();
+    }
+
+    /// <summary>Turns to the next page, and from the last one to the first.</summary>
+    public void NextScreen()
+    {
+        Log.Info($"Current page: {currentPage}");
+        Log.Info($"Page count: {pageCount}");
+        var next = currentPage + 1 < pageCount ? currentPage + 1 : 0;
+        Log.Info($"next screen is {(next == 0 ? 1 : next)}");
+        LerpToPage(next);
+    }
+
+    /// <summary>Turns to the page before, and from the first one to the last.</summary>
+    public void PreviousScreen() => LerpToPage(currentPage > 0 ? currentPage - 1 : pageCount);
+
+    /// <summary>Glides to a page.</summary>
+    public void LerpToPage(int aPageIndex)
+    {
+        Log.Info($"Go to page {aPageIndex}");
+        if (pageCount == 0) return;
+        currentPage = Math.Clamp(aPageIndex, 0, pageCount - 1);
+        (target, gliding) = (pagePositions[currentPage], true);
+    }
+
+    /// <inheritdoc/>
+    public void BeginDrag(Pointer pointer)
+    {
+        if (!initialized) return;
+        // Here the view hasn't moved its content yet; a quick swipe can be a single step.
+        (gliding, dragBegan, dragStart) = (false, Time.RealNow, container!.Area!.Position);
+    }
+
+    /// <inheritdoc/>
+    public void Drag(Pointer pointer)
+    {
+        if (initialized && marks.Count > 0) SetPageSelection(GetNearestPage());
+    }
+
+    /// <inheritdoc/>
+    public void EndDrag(Pointer pointer)
+    {
+        if (!initialized) return;
+        var way = dragStart - container!.Area!.Position;
+        var distance = horizontal ? way.X : -way.Y;
+        var isFast = Time.RealNow - dragBegan < fastSwipeThresholdTime && MathF.Abs(distance) > fastSwipeThresholdDistance && MathF.Abs(distance) < pageLength;
+        if (!isFast) LerpToPage(GetNearestPage());
+        else if (distance > 0) NextScreen();
+        else PreviousScreen();
+    }
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (!initialized || !gliding) return;
+        view.Velocity = Vector2.Zero; // The view would coast on after a drag.
+        var area = container!.Area!;
+        area.Position = Vector2.Lerp(area.Position, target, Math.Clamp(decelerationRate * Time.Delta, 0, 1));
+        if (Vector2.DistanceSquared(area.Position, target) < Near)
+        {
+            Log.Info($"lerpTo {target}");
+            area.Position = target;
+            gliding = false;
+        }
+        if (marks.Count > 0) SetPageSelection(GetNearestPage());
     }
 }

@@ -4,12 +4,13 @@ namespace TovraSDK;
 /// Gives a canvas or renderer its place in the order of all that is drawn, relative to another one. It does so when it starts, once
 /// more at the end of that frame, and when it is asked to. Layers are numbers here, so the only name is that of the lowest.
 /// </summary>
-public sealed partial class SortingModifier : Component
+public sealed class SortingModifier : Component
 {
     int initialSortingOrder;
 
     /// <summary>Whether layer and order are those of a source; else the layer has a name, and the order is the target's own.</summary>
     public bool baseOnSource { get; set; }
+
     public string layerName { get; init; } = "";
 
     /// <summary>The source; the first that is set counts.</summary>
@@ -141,4 +142,35 @@ public sealed partial class SortingModifier : Component
         if (target is null) return;
         (target.Object.Layer, target.Order) = (layer, order);
     }
+
+    /// <summary>The layer that the target gets.</summary>
+    public int GetModifiedSortingLayerId()
+    {
+        if (!baseOnSource) return IsValidLayer(out var layer) ? layer : LayerOf(targetCanvas) ?? targetRenderer?.Object.Layer ?? 0;
+        return LayerOf(sourceCanvas) ?? sourceRenderer?.Object.Layer ?? sourceModifier?.GetModifiedSortingLayerId()
+            ?? throw new InvalidOperationException("No source canvas, renderer, or modifier set");
+    }
+
+    /// <summary>The order from which that of the target is counted.</summary>
+    public int GetSourceAbsoluteSortingOrder()
+    {
+        if (!modifySortingOrder) return targetCanvas?.Order ?? targetRenderer?.Order ?? throw new InvalidOperationException("No target canvas or renderer set");
+        if ((OrderOf(sourceCanvas) ?? sourceRenderer?.Order ?? sourceModifier?.GetSourceAbsoluteSortingOrder()) is { } order) return order;
+        if (!baseOnSource) return OrderOf(targetCanvas) ?? targetRenderer?.Order ?? initialSortingOrder;
+        Log.Error($"No source canvas, renderer, or modifier set on {Object.Name}", this);
+        return 0;
+    }
+
+    /// <summary>Whether there is a layer of the name.</summary>
+    public bool IsValidLayer(out int sortingLayerID)
+    {
+        sortingLayerID = 0;
+        if (layerName is "" or "Default") return true;
+        Log.Error($"{layerName} does not exist in this project! Create it", this);
+        return false;
+    }
+
+    static int? LayerOf(Canvas? canvas) => canvas?.GetSortingCanvasAncestor().Object.Layer;
+
+    static int? OrderOf(Canvas? canvas) => canvas?.GetSortingCanvasAncestor().Order;
 }

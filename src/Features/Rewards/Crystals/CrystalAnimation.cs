@@ -4,12 +4,14 @@ namespace TovraSDK;
 /// The crystals that a level has earned in the B3 event: they drift about, and lightning pulls one after another into the crystal
 /// that collects them. Without the event and a wallet for it nothing of that comes by itself.
 /// </summary>
-public sealed partial class CrystalAnimation : Component
+public sealed class CrystalAnimation : Component
 {
     double _finalAmount, _earnedAmount;
+    readonly List<Crystal> _crystals = [];
 
     /// <summary>The crystal that collects the others.</summary>
     public required Crystal collectorCrystal { get; init; }
+
     public required Canvas collectorCrystalCanvas { get; init; }
 
     /// <summary>Flashes around the crystal that collects while it pulls others.</summary>
@@ -32,6 +34,7 @@ public sealed partial class CrystalAnimation : Component
 
     /// <summary>Shows what the player has.</summary>
     public required Label amountLabel { get; init; }
+
     public int numCrystalsToSpawn { get; init; } = 5;
 
     /// <summary>The shortest and the longest time that a crystal drifts, in seconds.</summary>
@@ -42,13 +45,18 @@ public sealed partial class CrystalAnimation : Component
 
     /// <summary>How long a crystal is pulled, in seconds.</summary>
     public float magnetizeDuration { get; init; } = 1;
+
     public float delayBeforeFadingOutLightning { get; init; } = 0.25f;
 
     /// <summary>How long the amount can be read in the end, in seconds.</summary>
     public float animationLingerDuration { get; init; } = 2;
+
     public Func<float, float> loiterEase { get; init; } = Ease.OutFlash;
+
     public Func<float, float> magnetizeEase { get; init; } = Ease.InQuart;
+
     public SoundClip? collectedCrystalClip { get; init; }
+
     public SoundClip? magnetizeClip { get; init; }
 
     /// <summary>The amount that is shown.</summary>
@@ -109,5 +117,83 @@ public sealed partial class CrystalAnimation : Component
         SetMagnetized(false, instant: true);
         yield return new WaitWhileAnimating(slidingContainerAnimator);
         if (IsRunning) CreateCrystals();
+    }
+
+    /// <summary>Lets new crystals appear and drift about; those of before are gone.</summary>
+    public void CreateCrystals()
+    {
+        DestroyCrystalsAndReset();
+        for (var i = 0; i < numCrystalsToSpawn; i++)
+        {
+            var crystal = crystalTemplate.Spawn(crystalSpawnZone, set: crystal => crystal.Object.LocalPosition = SelectRandomLocalPoint(crystalSpawnZone));
+            crystal.Setup(collectorCrystalCanvas);
+            _crystals.Add(crystal);
+            var duration = Chance.Float(minMaxLoiterAreaFlyDuration.Shortest, minMaxLoiterAreaFlyDuration.Longest);
+            Fly(crystal, loiterZone.ToWorld(SelectRandomLocalPoint(loiterZone)), duration, loiterEase).Wait(loiterDuration).Then(() => OnCrystalFinishedLoitering(crystal)).Play();
+        }
+    }
+
+    /// <summary>Lets a crystal be pulled into the one that collects.</summary>
+    public void OnCrystalFinishedLoitering(Crystal crystal)
+    {
+        SetMagnetized(true, instant: false);
+        crystal.SetMagnetized(true);
+        crystal.Punch();
+        PlayClip(magnetizeClip);
+        Fly(crystal, collectorCrystalCanvas.Object.Position, magnetizeDuration, magnetizeEase).Then(() => Collect(crystal)).Play();
+    }
+
+    /// <summary>Shows the lightning around the crystal that collects, or lets it fade or vanish.</summary>
+    public void SetMagnetized(bool magnetized, bool instant)
+    {
+        if (collectorCrystalLightning is null) return;
+        var fades = !magnetized && !instant;
+        if (!fades) collectorCrystalLightning.Object.Active = magnetized;
+        foreach (var effect in fadeOutLightning) effect.Active = fades;
+    }
+
+    /// <summary>Takes away all crystals that are on their way.</summary>
+    public void DestroyCrystalsAndReset()
+    {
+        SetMagnetized(false, instant: true);
+        foreach (var crystal in _crystals) crystal.Object.Destroy();
+        _crystals.Clear();
+        Timeline.KillAll(this);
+    }
+
+    /// <summary>Any point of an element, in its own coordinates.</summary>
+    public static Vector2 SelectRandomLocalPoint(SceneObject rect)
+    {
+        var bounds = rect.Area!.Bounds;
+        return new(Chance.Float(bounds.Min.X, bounds.Max.X), Chance.Float(bounds.Min.Y, bounds.Max.Y));
+    }
+
+    void Collect(Crystal crystal)
+    {
+        _crystals.Remove(crystal);
+        crystal.Object.Destroy();
+        collectorCrystal.Punch();
+        CollectedAmount += _earnedAmount / numCrystalsToSpawn * Chance.Float(0.75f, 1.25f);
+        Log.Info($"set collected amount to {CollectedAmount}", this);
+        PlayClip(collectedCrystalClip);
+        if (_crystals.Count > 0) return;
+        (_earnedAmount, CollectedAmount) = (0, _finalAmount); // Exactly, whatever the shares have added up to.
+        Run(Leave());
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        yield return Wait.Seconds(delayBeforeFadingOutLightning);
+        SetMagnetized(false, instant: false);
+        yield return Wait.Seconds(animationLingerDuration);
+        slidingContainerAnimator.Fire("Hide");
+    }
+
+    Timeline Fly(Crystal crystal, Vector2 to, float seconds, Func<float, float> ease) =>
+        crystal.Object.MoveTo(to, seconds, ease, world: true).OwnedBy(this).InRealTime();
+
+    static void PlayClip(SoundClip? clip)
+    {
+        if (clip is not null && SoundEffects.IsCreated) SoundEffects.PlayClip(clip);
     }
 }

@@ -1,10 +1,13 @@
 namespace TovraSDK;
 
 /// <summary>A quest in the list: what to do, how far the player is, and the button that claims its reward or leads to what is to be done.</summary>
-public sealed partial class QuestDisplay : Component
+public sealed class QuestDisplay : Component
 {
     const string QUEST_PROGRESS_FORMAT = "{0}/{1}", kCLAIMED_TEXT = "Claimed", kNOT_CLAIMABLE_TEXT = "Play", kCLAIMABLE_TEXT = "Claim";
+    const string kQUEST_ALREADY_CLAIMED_TEXT = "You've already claimed this quest!", kQUEST_COMPLETE_FUNC_NAME = "tovrasdk-questComplete";
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<QuestDisplay>();
+
     QuestRewardDisplay? _rewardItem;
     QuestClaimAttemptEventHandler? _onAttemptClaim;
     QuestClaimedEventHandler? _onQuestClaimed;
@@ -20,11 +23,17 @@ public sealed partial class QuestDisplay : Component
 
     /// <summary>Raised when the quest is claimed.</summary>
     public Signal<QuestCompleteResult> questSuccessfullyClaimed { get; init; } = new();
+
     public required QuestClaimButton questClaimButton { get; init; }
+
     public required RewardLoader rewardLoader { get; init; }
+
     public required Label descriptionText { get; init; }
+
     public required Label progressText { get; init; }
+
     public required DeltaProgressBar progressBar { get; init; }
+
     public required Image backgroundImage { get; init; }
 
     /// <summary>Lies over a reward that is claimed.</summary>
@@ -35,8 +44,11 @@ public sealed partial class QuestDisplay : Component
 
     /// <inheritdoc cref="alphaImages"/>
     public IReadOnlyList<Label?> alphaText { get; init; } = [];
+
     public Image? progressOverlayFill { get; init; }
+
     public required QuestColorScheme unclaimedColorScheme { get; init; }
+
     public required QuestColorScheme claimedColorScheme { get; init; }
 
     /// <summary>The colours of a quest.</summary>
@@ -44,6 +56,7 @@ public sealed partial class QuestDisplay : Component
 
     /// <summary>Whether there is a reward to claim.</summary>
     public bool Claimable => _questConfig is { CanBeClaimed: true };
+
     public IndividualQuestConfig.QuestType QuestType => _questConfig?.Type ?? IndividualQuestConfig.QuestType.LaunchGame;
 
     /// <summary>Whether the button can be pressed while nothing is being claimed.</summary>
@@ -126,5 +139,113 @@ public sealed partial class QuestDisplay : Component
         questClaimButton.Interactable = DefaultInteractableState;
         foreach (var image in alphaImages) image?.Color = image.Color.WithAlpha(scheme.elementAlphaColor);
         foreach (var text in alphaText) text?.Color = text.Color.WithAlpha(scheme.elementAlphaColor);
+    }
+
+    /// <summary>How the back end answers a claim.</summary>
+    public enum ResultCode { Claim, InvalidQuestId, AlreadyClaimed, NotEnoughPlays }
+
+    /// <summary>What a claim has brought.</summary>
+    /// <param name="RewardAmount">How much of it.</param>
+    /// <param name="TotalTokens">The player's tokens now.</param>
+    /// <param name="Reward">The kind of reward.</param>
+    /// <param name="Maxed">Whether there can't be more tokens.</param>
+    public sealed record QuestCompleteResult(int RewardAmount, int TotalTokens, IndividualQuestConfig.RewardType Reward, bool Maxed);
+
+    /// <summary>The answer to a claim.</summary>
+    public sealed class QuestCompletionResponse : ServerResponse<QuestCompleteResult, ResultCode>
+    {
+        /// <summary>Knows the texts of all outcomes.</summary>
+        public QuestCompletionResponse()
+        {
+            AddResponseMapping("CLAIM", ResultCode.Claim);
+            AddResponseMapping("INVALID_QUEST_ID", ResultCode.InvalidQuestId);
+            AddResponseMapping("ALREADY_CLAIMED", ResultCode.AlreadyClaimed);
+            AddResponseMapping("NOT_ENOUGH_PLAYS", ResultCode.NotEnoughPlays);
+        }
+
+        /// <inheritdoc/>
+        public override bool Success => ResponseCode == ResultCode.Claim;
+
+        /// <inheritdoc/>
+        protected override string ResultCodeKeyName => "status";
+
+        /// <inheritdoc/>
+        protected override QuestCompleteResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
+            new(data.Int("rewardAmount"), data.Int("totalTokens"), IndividualQuestConfig.ParseRewardType(data), data.Flag("maxed"));
+    }
+
+    // Fetches the reward of a quest.
+
+    /// <summary>Tells that the quest was claimed before.</summary>
+    public static void ShowAlreadyClaimed() => new Alert("Error", kQUEST_ALREADY_CLAIMED_TEXT, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+
+    async void Claim()
+    {
+        if (_questConfig is not { } quest) return;
+        _onAttemptClaim?.Invoke(quest);
+        if (!quest.CanBeClaimed)
+        {
+            questClaimButton.Interactable = false;
+            _onNotClaimableClick?.Execute();
+            return;
+        }
+        _isClaiming = true;
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        try
+        {
+            (questClaimButton.Interactable, questClaimButton.Loading) = (false, true);
+            log.Log($"Claiming quest '{quest.QuestId}'...");
+            var answer = await CloudFunctions.CallHttpsFunctionAsync<QuestCompletionResponse, QuestCompleteResult, ResultCode>(
+                kQUEST_COMPLETE_FUNC_NAME, new() { ["questId"] = quest.QuestId });
+            _isClaiming = false;
+            if (!token.IsCancellationRequested) questClaimButton.Loading = false;
+            if (answer.Success) Succeed(quest, answer, token);
+            else Refuse(quest, answer.ResponseCode, token);
+        }
+        catch (Exception e)
+        {
+            log.Log(e, "ClaimQuest");
+            if (!token.IsCancellationRequested) (questClaimButton.Interactable, questClaimButton.Loading) = (DefaultInteractableState, false);
+            if (App.Running) Alert.SomethingWentWrong().Show();
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+
+    void Succeed(IndividualQuestConfig quest, IServerResponse<QuestCompleteResult, ResultCode> answer, CancellationToken token)
+    {
+        log.Log($"Quest '{quest.QuestId}' claimed successfully");
+        ULog.LogEvent("claimed_quest", "quest_id", quest.QuestId ?? "");
+        quest.MarkClaimed();
+        if (token.IsCancellationRequested)
+        {
+            if (!UserDataManager.IsShuttingDown) UserDataManager.Instance.UpdateUserRewardConfigFireAndForget();
+            return;
+        }
+        Claimed = true;
+        var result = answer.Result;
+        _rewardItem!.SetContext(QuestRewardDisplay.DisplayContext.Claimed);
+        _onQuestClaimed?.Invoke(_rewardItem, result);
+        questSuccessfullyClaimed.Raise(result);
+    }
+
+    void Refuse(IndividualQuestConfig quest, ResultCode code, CancellationToken token)
+    {
+        log.LogError($"failed to claim question '{quest.QuestId}': {code}");
+        switch (code)
+        {
+            case ResultCode.AlreadyClaimed:
+                quest.MarkClaimed();
+                if (!token.IsCancellationRequested) Claimed = true;
+                ShowAlreadyClaimed();
+                break;
+            case ResultCode.InvalidQuestId or ResultCode.NotEnoughPlays:
+                Alert.SomethingWentWrong().Show();
+                break;
+            default:
+                throw new InvalidOperationException($"unexpected response code {code}");
+        }
     }
 }

@@ -1,21 +1,32 @@
 namespace TovraSDK;
 
 /// <summary>Where the player is on the way through the tiers: a bar with a badge for each of them, the tokens, the tier and its mascot.</summary>
-public sealed partial class ProgressionDisplay : Component
+public sealed class ProgressionDisplay : Component
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<ProgressionDisplay>();
+
     StreakConfig? _streakConfig;
     StreakLevel? _currentStreakLevel;
+    readonly List<BadgeLoader> _badgeLoaders = [];
+    Task<MascotDisplay>? _mascotHandle;
+    MascotDisplay? _mascot;
+    int _mascotLevel = -1;
 
     public required StreakRewardReceptacle streakRewardReceptacle { get; init; }
+
     public required CurrentTierDisplay currentTierDisplay { get; init; }
+
     public required DelayedProgressBar progressBar { get; init; }
+
     public required Label progressionHeaderText { get; init; }
 
     /// <summary>Holds the badges; it is as wide as the bar.</summary>
     public required SceneObject progressionBadgeContainer { get; init; }
+
     public required SceneObject mascotContainer { get; init; }
+
     public required StreakTheme theme { get; init; }
+
     public required Template<BadgeLoader> badgeLoaderTemplate { get; init; }
 
     /// <summary>Whether rewards are flying to the tokens.</summary>
@@ -95,5 +106,81 @@ public sealed partial class ProgressionDisplay : Component
         try { await streakRewardReceptacle.SetupAsync(tier); }
         catch (OperationCanceledException) { }
         catch (Exception e) { log.Log(e, nameof(UpdateReceptacleFireAndForget)); }
+    }
+
+    // The badges along the bar, and the mascot.
+
+    async Task CreateProgressionBadgesAsync(StreakConfig config)
+    {
+        var (levels, most) = (config.Levels, MostTokens(config));
+        progressionBadgeContainer.DestroyPlaceholderChildren();
+        while (_badgeLoaders.Count < levels.Count) _badgeLoaders.Add(badgeLoaderTemplate.Spawn(progressionBadgeContainer));
+        while (_badgeLoaders.Count > levels.Count)
+        {
+            _badgeLoaders[^1].Object.Destroy();
+            _badgeLoaders.RemoveAt(_badgeLoaders.Count - 1);
+        }
+
+        var loads = new Task<BadgeDisplay>[levels.Count];
+        for (var i = 0; i < levels.Count; i++)
+        {
+            var place = _badgeLoaders[i].Object.Area!;
+            // A part of the container's width: that can still change.
+            place.AnchorMin = place.AnchorMax = new((float)levels[i].RequiredTokens / most, 0.5f);
+            place.Position = default;
+            _badgeLoaders[i].Object.Active = false;
+            loads[i] = _badgeLoaders[i].LoadAsync(levels[i], static (_, _) => { });
+        }
+        await ((Task)Task.WhenAll(loads)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (Life.IsCancellationRequested) return;
+
+        foreach (var loader in _badgeLoaders) loader.Object.Active = true;
+        for (var i = 0; i < levels.Count; i++) SetUpBadge(i, levels[i], loads[i]);
+        Layout.Rebuild(progressionBadgeContainer);
+    }
+
+    void SetUpBadge(int i, StreakLevel level, Task<BadgeDisplay> load)
+    {
+        if (!load.IsCompletedSuccessfully)
+        {
+            log.LogError($"failed to load badge: {i}: {load.Exception?.InnerException?.Message ?? "unknown failure"}");
+            return;
+        }
+        var badge = load.Result;
+        badge.Object.Name = $"badge.{i}";
+        badge.Setup(isHighlighted: false, level.RewardPercentage, showRequiredTokens: true, level.RequiredTokens);
+        badge.Object.Active = level.RequiredTokens > 0;
+    }
+
+    async Task CreateBackgroundAsync()
+    {
+        var level = Tier;
+        if (level == _mascotLevel) return;
+        ReleaseMascot();
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        var handle = _mascotHandle = theme.InstantiateMascotAsync(level, mascotContainer);
+        var mascot = await handle;
+        if (token.IsCancellationRequested || handle != _mascotHandle)
+        {
+            handle.ReleaseInstantiatedAsset(); // The window is gone, or another tier's mascot is on its way.
+            return;
+        }
+        (_mascot, _mascotLevel) = (mascot, level);
+        mascotContainer.Active = true;
+    }
+
+    void ReleaseMascot()
+    {
+        _mascotHandle.ReleaseInstantiatedAsset();
+        (_mascotHandle, _mascot, _mascotLevel) = (null, null, -1);
+        mascotContainer.DestroyAllChildren();
+        mascotContainer.Active = false;
+    }
+
+    async void ReplaceBackgroundFireAndForget()
+    {
+        try { await CreateBackgroundAsync(); }
+        catch (OperationCanceledException) { }
+        catch (Exception e) { log.Log(e, nameof(ReplaceBackgroundFireAndForget)); }
     }
 }

@@ -1,26 +1,34 @@
 namespace TovraSDK;
 
 /// <summary>Turns all streak points into points, once it is time. The window that reveals them is there while the back end is asked.</summary>
-public sealed partial class StreakPointClaimButton : Component
+public sealed class StreakPointClaimButton : Component
 {
     const string kCLAIM_STREAK_POINTS_FUNC_NAME = "tovrasdk-redeemStreakPoints",
         kTOO_SOON_ERROR = "It's not time yet to collect your streak points. Check back when the timer runs out!",
         kBELOW_MINIMUM_POINTS_ERROR = "Looks like you don't have any streak points to claim right now. Keep playing to earn more!";
     const float kSTREAM_NORMAL_TIME = 3, kSTREAM_TIME_100_K_OR_MORE = 6, kSTREAM_TIME_MILLION_OR_MORE = 10;
     const int kFAKE_DELAY_WHEN_TESTING = 500, kFAKE_STREAK_POINTS_WHEN_TESTING = 12345;
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<StreakPointClaimButton>();
+
     bool _claimable;
 
     /// <summary>Raised when the points are claimed.</summary>
     public Signal onStreakPointsClaimed { get; init; } = new();
+
     public required ClaimButton ownButton { get; init; }
+
     public required LockDisplay lockDisplay { get; init; }
 
     /// <summary>Lets the button shine while "Shining" is on.</summary>
     public required Animator ownAnimator { get; init; }
+
     public required Template<RedeemTovraPointGiftWindow> redeemTovraPointWindowTemplate { get; init; }
+
     public required SoundClip clickSound { get; init; }
+
     public required SoundClip rejectSound { get; init; }
+
     public required SoundEffectsChannel soundEffectsChannel { get; init; }
 
     /// <summary>Whether there are points to claim, and it is time.</summary>
@@ -36,6 +44,7 @@ public sealed partial class StreakPointClaimButton : Component
     }
 
     public void SetClaimable() => Claimable = true;
+
     public void SetNotClaimable() => Claimable = false;
 
     /// <summary>The player wants the points.</summary>
@@ -127,5 +136,36 @@ public sealed partial class StreakPointClaimButton : Component
         UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
         window.SetComplete(previous, result.UpdatedTovraPoints, GetDuration(result.RedeemedStreakPoints));
         onStreakPointsClaimed.Raise();
+    }
+
+    /// <summary>How the back end answers a claim.</summary>
+    public enum StreakRewardStatusCode { Redeemed, TooSoon, BelowMinimumPoints }
+
+    /// <summary>What a claim has brought.</summary>
+    /// <param name="StatusCode">How the back end has answered.</param>
+    /// <param name="RedeemedStreakPoints">The streak points that became points.</param>
+    /// <param name="UpdatedTovraPoints">The player's points now.</param>
+    public sealed record RedeemStreakPointsResult(StreakRewardStatusCode StatusCode, int RedeemedStreakPoints, int UpdatedTovraPoints);
+
+    /// <summary>The answer to a claim.</summary>
+    public sealed class RedeemStreakPointsResponse : ServerResponse<RedeemStreakPointsResult, StreakRewardStatusCode>
+    {
+        /// <summary>Knows the texts of all outcomes.</summary>
+        public RedeemStreakPointsResponse()
+        {
+            AddResponseMapping("REDEEMED", StreakRewardStatusCode.Redeemed);
+            AddResponseMapping("TOO_SOON", StreakRewardStatusCode.TooSoon);
+            AddResponseMapping("BELOW_MINIMUM_POINTS", StreakRewardStatusCode.BelowMinimumPoints);
+        }
+
+        /// <inheritdoc/>
+        public override bool Success => ResponseCode == StreakRewardStatusCode.Redeemed;
+
+        /// <inheritdoc/>
+        protected override string ResultCodeKeyName => "status";
+
+        /// <inheritdoc/>
+        protected override RedeemStreakPointsResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
+            new(ResponseCode, data.Int("redeemedStreakPoints"), data.Int("updatedTovraPoints"));
     }
 }

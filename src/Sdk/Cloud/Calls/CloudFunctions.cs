@@ -4,10 +4,16 @@ namespace TovraSDK;
 /// The one way to call the functions of the back end. It makes no second try: whoever wants one wraps the call with
 /// <see cref="TaskUtil"/>. A call that the back end refuses to this player never ends; the player reads why.
 /// </summary>
-public static partial class CloudFunctions
+public static class CloudFunctions
 {
+    const string LastUidKey = "lastUID", DebugKey = "debug-uniqueid";
+    const string RefusalKey = "serviceUnavailableCode";
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("CloudFunctions");
+    static readonly HashSet<Task> underWay = [];
+
     static bool _functionsReady;
+
 
     static CloudFunctions() => App.OnReset(() =>
     {
@@ -120,5 +126,89 @@ public static partial class CloudFunctions
         var uid = await Auth.User.GetUidAsync();
         App.Exit.ThrowIfCancellationRequested();
         return uid;
+    }
+
+    // What every call tells about app, device and player, and its signature.
+
+    internal static Dictionary<string, object?> AddAppInfo(Dictionary<string, object?>? data, string userId, bool insertTrackingData)
+    {
+        data ??= [];
+        if (!App.Running) throw new TaskCanceledException("play mode stopped");
+        var now = App.Clock.GetUtcNow();
+        data["bundleid"] = Device.BundleId;
+        data["platform"] = Device.Platform;
+        data["version"] = App.Version;
+        data["sdkversion"] = GameConfig.SDKversion;
+        data["timezoneoffset"] = App.Clock.LocalTimeZone.GetUtcOffset(now).TotalHours.ToString("G15");
+        data["language"] = Device.Language;
+        data["currenttimeutc"] = (now - DateTimeOffset.UnixEpoch).TotalMilliseconds.ToString("G15");
+        if (insertTrackingData) AddTrackingData(data, userId);
+        else data["allowtracking"] = "false";
+        RemoteConfig.InsertAbTestKvps(data);
+        data[Signature.Key] = Signature.Of(data, userId, HostedApp.SignatureSecret);
+        return data;
+    }
+
+    static void AddTrackingData(Dictionary<string, object?> data, string userId)
+    {
+        var ids = UserTrackingManager.Instance;
+        if (userId != "") data["lastuid"] = ReadRecordUid(userId);
+        data["appdeviceguid"] = UserTrackingManager.AppDeviceGuid;
+        data.TryAdd("tovradeviceguid", UserTrackingManager.TovraDeviceGuid);
+        if (EnvironmentHelper.IsLimitedAccountEnabled && UserTrackingManager.Luid != "") data.TryAdd("luid", UserTrackingManager.Luid);
+        data["advertid"] = ids.AdvertisingId;
+        data["advertidtracking"] = ids.AdvertiserIdTracking.ToString();
+        data["allowtracking"] = PrivacyManager.IsTrackingAllowed.ToString();
+        data["appsetid"] = ids.AppSetId;
+        if (Tracking.CloudPseudoId != "") data["user_pseudo_id"] = Tracking.CloudPseudoId;
+        if (Tracking.AttributionId != "") data["attributionid"] = Tracking.AttributionId;
+        data["instanceId"] = Tracking.CloudInstanceId;
+    }
+
+    /// <summary>The user of the last call, which the back end compares with that of this one.</summary>
+    static string ReadRecordUid(string currentUid)
+    {
+        var last = Preferences.GetText(LastUidKey);
+        Preferences.SetText(LastUidKey, currentUid);
+        return last;
+    }
+
+    // Replies by which the back end refuses its service to this player.
+
+    /// <summary>Goes on only when the reply is no refusal; after a refusal an alert is all that is left.</summary>
+    static Task CheckForErrors(CallResult result)
+    {
+        var reply = (IReadOnlyDictionary<string, object?>?)result.Data;
+        if (reply is null || !reply.HasExactKeys(RefusalKey)) return Task.CompletedTask;
+        AlertFor(reply[RefusalKey]?.ToString()).SetPositiveButton("Okay", AppUtil.ExitGame, dismissOnClick: true).Show();
+        return new TaskCompletionSource().Task;
+    }
+
+    static Alert AlertFor(string? code)
+    {
+        switch (code)
+        {
+            case "tovrafi/geofencing":
+                return new("Access Error", "Unable to access services due to an error.", cancelable: true);
+            case "tovrafi/vpn":
+                return new("VPN Detected", "Access through VPNs is not allowed. Please disable your VPN and try again.", cancelable: true);
+            default:
+                log.LogError($"Function error response code: {code} is unhandled! Showing generic error");
+                return Alert.SomethingWentWrong();
+        }
+    }
+
+    // Which calls are on their way, for whoever must not overtake them.
+
+    /// <summary>Waits until the calls that are on their way now have ended, well or not.</summary>
+    public static async Task EndOfCallsUnderWay() =>
+        await Task.WhenAll(underWay).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+
+    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, bool isPatient)
+    {
+        var call = HostedFunctions.CallAsync(functionName, data, isPatient);
+        underWay.Add(call);
+        try { return await call; }
+        finally { underWay.Remove(call); }
     }
 }

@@ -1,15 +1,20 @@
+using System.Globalization;
+
 namespace TovraSDK;
 
 /// <summary>
 /// Lets the maker's apps on this device share a sign-in: each tells the others who is signed in to it, and a guest can become that
 /// user. Only for the main thread.
 /// </summary>
-public static partial class SharedSignIn
+public static class SharedSignIn
 {
     const string UidKey = "sharedSignInUid", TimeKey = "sharedSignInTs";
     const string NotEnabled = "Shared sign in is not enabled on this platform";
+    const string Unknown = "UNKNOWN";
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("SharedSignIn");
+    static readonly TimeSpan tokenLimit = TimeSpan.FromSeconds(60);
+
 
     static SharedSignIn() => App.OnReset(() => (ShouldAttemptOnAppFocus, IsSharedSignInAttemptInProgress) = (false, false));
 
@@ -62,4 +67,119 @@ public static partial class SharedSignIn
             log.Log(e, nameof(TrackStandardAccountSignIn));
         }
     }
+
+    // What this app does with the sign-ins of its sisters.
+
+    /// <summary>Who is signed in to a sister app.</summary>
+    /// <param name="Uid">The standard account.</param>
+    /// <param name="SourceBundleId">The app.</param>
+    /// <param name="Timestamp">When the app last said so.</param>
+    public readonly record struct SharedSignInAccount(string Uid, string SourceBundleId, DateTimeOffset Timestamp)
+    {
+        /// <inheritdoc/>
+        public override string ToString() => $"SharedSignInAccount: {SourceBundleId}/{Uid} ({Timestamp})";
+    }
+
+    /// <summary>
+    /// Signs in as a sister app's user, the latest first; true when that worked. The caller holds <see cref="Auth.SignInSemaphore"/>.
+    /// </summary>
+    public static async Task<bool> AttemptSharedSignInTask(CancellationTokenSource cts)
+    {
+        if (IsSharedSignInAttemptInProgress)
+            Log.Error("AttemptSharedSignInTask called while another attempt is in progress. Allowing it to continue, but we should handle this case better.");
+        if (!EnvironmentHelper.IsSharedSignInEnabled) return App.IsDebugBuild ? throw new InvalidOperationException(NotEnabled) : false;
+        IsSharedSignInAttemptInProgress = true;
+        try
+        {
+            var accounts = RetrieveRemoteSignedInAccountsMostRecent();
+            log.LogVerbose($"found {accounts.Count} possible targets to sign in with: {string.Join(',', accounts)}");
+            if (accounts.Count == 0) log.Log("no other target accounts found to sign in with");
+            foreach (var account in accounts)
+            {
+                if (await SignInAs(account, cts.Token)) return true;
+            }
+            return false;
+        }
+        finally
+        {
+            IsSharedSignInAttemptInProgress = false;
+        }
+    }
+
+    /// <summary>Signs out every sister app that has another user than this one; false when one of them couldn't be.</summary>
+    public static async Task<bool> SignOutOtherAccounts(string newUid)
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        var result = true;
+        foreach (var (uid, app, _) in RetrieveRemoteSignedInAccountsMostRecent())
+        {
+            if (uid == newUid) continue;
+            try
+            {
+                var gone = await TovraShareServiceConnection.Bind(TovraPreferences.Family, app).SignOutAsync();
+                log.LogVerbose(gone is null ? $"{app}: not signed in, nothing to do" : $"successfully signed out of {app} {gone.MaskedIfGuest}");
+            }
+            catch (Exception e)
+            {
+                log.LogError($"failed to sign out of {app}: {e.Message}");
+                result = false;
+            }
+        }
+        return result;
+    }
+
+    /// <summary>The standard accounts of the sister apps that use the same back end, the latest first.</summary>
+    public static IReadOnlyList<SharedSignInAccount> RetrieveRemoteSignedInAccountsMostRecent()
+    {
+        var times = Published(TimeKey).ToDictionary(item => item.BundleId, item => item.Value);
+        return
+        [
+            .. from item in Published(UidKey)
+               where CloudUserExtensions.CanBeUserId(item.Value) && !Auth.HasLimitedAccountSuffix(item.Value)
+               let time = TimeOf(times.GetValueOrDefault(item.BundleId))
+               where time is not null
+               orderby time descending
+               select new SharedSignInAccount(item.Value, item.BundleId, time.Value),
+        ];
+    }
+
+    static DateTimeOffset? TimeOf(string? text) =>
+        DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time) ? time : null;
+
+    static IEnumerable<TovraPrefItem> Published(string key) => TovraPreferences.ReadString(key).Where(item =>
+        item.BundleId != Device.BundleId && (item.EnvironmentName == EnvironmentHelper.Environment.ToString() || item.EnvironmentName == Unknown));
+
+    static async Task<bool> SignInAs(SharedSignInAccount account, CancellationToken cancel)
+    {
+        var app = account.SourceBundleId;
+        try
+        {
+            Tell("request_token");
+            var sister = TovraShareServiceConnection.Bind(TovraPreferences.Family, app);
+            var answer = sister.RequestCustomTokenAsync();
+            answer.FireAndForget(); // How it fails after the limit doesn't matter.
+            if (await answer.WaitAsync(tokenLimit, App.Clock, cancel) is not { } token)
+            {
+                log.LogError($"failed to retrieve {app} token: nobody is signed in there");
+                return false;
+            }
+            log.Log($"successfully retrieved token from {app}; attempting sign in");
+            Tell("sign_in");
+            var user = await Auth.SignInWithCustomTokenAsync(token.CustomAuthToken, waitForAuthReady: false, waitForSignInSemaphore: false);
+            if (user.IsLimitedAccount) log.LogError($"sign in attempt for target {app} and result {token.Uid.MaskedIfGuest} failed!");
+            else log.Log($"successfully signed in to {token.Uid} using shared sign in");
+            return !user.IsLimitedAccount;
+        }
+        catch (Exception e) when (!cancel.IsCancellationRequested)
+        {
+            log.LogError($"failed to sign in to {account.Uid} from {app}: {e.Message}");
+            return false;
+        }
+        finally
+        {
+            Tell("");
+        }
+    }
+
+    static void Tell(string state) => CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.SharedSignInState, state);
 }

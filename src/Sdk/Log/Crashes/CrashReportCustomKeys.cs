@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace TovraSDK;
@@ -5,12 +6,16 @@ namespace TovraSDK;
 /// <summary>
 /// Named texts that go with every crash report. What is set before the crash reporter may be used is kept and sent to it then.
 /// </summary>
-public static partial class CrashReportCustomKeys
+public static class CrashReportCustomKeys
 {
     const int Longest = 1024, CutAtOnce = 8;
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("CustomKeys");
     static readonly Dictionary<Key, Stack<string>> CachedValues = [];
+    static readonly SortedDictionary<string, int> InFlightCloudFunctions = [];
+
     static bool _initialized;
+
 
     static CrashReportCustomKeys() => App.OnReset(() =>
     {
@@ -115,4 +120,67 @@ public static partial class CrashReportCustomKeys
         while (value.Length > CutAtOnce && Encoding.UTF8.GetByteCount(value) > room) value = value[..^CutAtOnce];
         return value.Length == whole ? value : value[..^3] + "...";
     }
+
+    // What the keys tell about the app by themselves.
+
+    /// <summary>Tells whether the player is here or elsewhere.</summary>
+    internal static void OnFocusChanged(bool receivedFocus) => Set(Key.BackgroundState, receivedFocus ? "foreground" : "background");
+
+    static void Describe()
+    {
+        Set(Key.BuildType, App.IsDebugBuild ? "Development" : "Release");
+        Set(Key.EnvironmentType, EnvironmentHelper.Environment.ToString());
+        Set(Key.Language, Device.Language);
+        Set(Key.Culture, CultureInfo.CurrentCulture.Name);
+        Set(Key.Region, RegionInfo.CurrentRegion.TwoLetterISORegionName);
+        Set(Key.Timezone, App.Clock.LocalTimeZone.StandardName);
+        Set(Key.WebViewPackageName, EnvironmentHelper.WebViewPackageName);
+        Set(Key.WebViewVersionName, EnvironmentHelper.WebViewVersionName);
+        if (TestLoops.IsTestScenario) Set(Key.ScenarioNum, TestLoops.ScenarioNum.ToString());
+    }
+
+    static void Follow()
+    {
+        Scenes.ActiveChanged += (_, active) => TellActiveScene(active);
+        Scenes.Loaded += (_, _) => TellLoadedScenesFireAndForget();
+        Scenes.Unloaded += _ => TellLoadedScenesFireAndForget();
+        PlatformGameManager.OnGameStateChanged += (state, _) => Set(Key.PlatformGameState, state.ToString());
+        OnFocusChanged(true);
+        TellLoadedScenesFireAndForget();
+        TellActiveScene(Scenes.All.Count == 0 ? null : Scenes.Active);
+    }
+
+    static void TellActiveScene(Scene? active) => Set(Key.ActiveScene, active?.Name ?? "null");
+
+    // A frame later, when the scenes that come and go together are through.
+    static async void TellLoadedScenesFireAndForget()
+    {
+        await Task.Yield();
+        if (App.Running) Set(Key.LoadedScenes, string.Join(',', Scenes.All.Select(scene => scene.Name).Order()));
+    }
+
+    // Which cloud functions are on their way.
+
+    /// <summary>A call of a function has begun.</summary>
+    public static void AddInFlightCloudFunction(string functionName)
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        if (string.IsNullOrEmpty(functionName)) return;
+        var calls = InFlightCloudFunctions[functionName] = InFlightCloudFunctions.GetValueOrDefault(functionName) + 1;
+        log.LogVerbose($"Adding in-flight cloud function '{functionName}', instances {calls}");
+        UpdateInFlightCloudFunctionValue();
+    }
+
+    /// <summary>A call of a function has ended.</summary>
+    public static void RemoveInFlightCloudFunction(string functionName)
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        if (string.IsNullOrEmpty(functionName) || !InFlightCloudFunctions.TryGetValue(functionName, out var calls)) return;
+        if (calls > 1) InFlightCloudFunctions[functionName] = calls - 1;
+        else InFlightCloudFunctions.Remove(functionName);
+        UpdateInFlightCloudFunctionValue();
+    }
+
+    static void UpdateInFlightCloudFunctionValue() =>
+        Set(Key.InFlightFunctions, string.Join(", ", InFlightCloudFunctions.Select(calls => $"{calls.Key}:{calls.Value}")));
 }

@@ -1,7 +1,7 @@
 namespace TovraSDK;
 
 /// <summary>Plays the sounds of the interface, and keeps whether the player wants to hear them and the game.</summary>
-public sealed partial class SoundEffects : SingleInstance<SoundEffects>
+public sealed class SoundEffects : SingleInstance<SoundEffects>
 {
     const string SOUND_EFFECTS_PREFS_KEY = "Sound";
     const float Apart = 0.1f;
@@ -101,4 +101,34 @@ public sealed partial class SoundEffects : SingleInstance<SoundEffects>
         base.OnObjectCreated();
         SetEnabled(ReadEnabledFromPrefs);
     }
+
+    // The clips, by what they are for; a scene may lack any of them.
+
+    public SoundClip? playButton { get; init; }
+
+    public SoundClip? cashOutButton { get; init; }
+
+    public SoundClip? onCashOut { get; init; }
+
+    public SoundClip? onCashOutComplete { get; init; }
+
+    public SoundClip? uiButton1 { get; init; }
+
+    public SoundClip? uiButton7 { get; init; }
+
+    public SoundClip? uiAlert { get; init; }
+
+    public SoundClip? uiSwitch { get; init; }
+
+    public SoundClip? gameRewardPanelAppear { get; init; }
+
+    public SoundClip? confettiExplosion { get; init; }
+
+    public SoundClip? tick { get; init; }
+
+    public SoundClip? applyMultiplier { get; init; }
+
+    public SoundClip? partyPowerPanelAppear { get; init; }
+
+    public SoundClip? partyPowerExplosion { get; init; }
 }
