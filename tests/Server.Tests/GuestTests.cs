@@ -64,4 +64,27 @@ public sealed class GuestTests : Home
         async Task<object?> PointsAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
         async Task<object?> PowerAsync() => (await CallAsync("tovrasdk-userRewardConfig"))["partyPower"];
     }
+
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(2, 5)]
+    [InlineData(5, 5)]
+    public async Task An_account_has_the_lower_party_power_and_the_wait_that_belongs_to_it(int guest, int own)
+    {
+        Envelope["luid"] = await SignInGuestAsync();
+        var begin = Clock.Now;
+        await PlayAsync(guest);
+        await WalkAsync(Content.Period - TimeSpan.FromMinutes(4));
+        await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        if (guest < own) begin = Clock.Now;
+        await PlayAsync(own);
+        await CallAsync(Link, signer: "");
+        var config = await CallAsync("tovrasdk-userRewardConfig");
+        Assert.Equal((Content.PartyPower - 5L, (begin + Content.Period).ToUnixTimeMilliseconds()), (config["partyPower"], config["nextRewardPeriodResetAt"]));
+
+        async Task PlayAsync(int levels)
+        {
+            for (var level = 0; level < levels; level++) await CallAsync("tovrasdk-levelComplete");
+        }
+    }
 }

@@ -106,7 +106,8 @@ sealed class Player() : AccountRecord("player")
     {
         if (guest.IsMoved) return false;
         Points += guest.Points;
-        PartyPower = Math.Min(PartyPower, guest.PartyPower); // A new account brings no second limit.
+        // A new account brings no second limit, and no new wait.
+        (PartyPower, PeriodStart) = new[] { (PartyPower, PeriodStart), (guest.PartyPower, guest.PeriodStart) }.Min();
         AllLevels += guest.AllLevels;
         Multiply(guest.Multiplier, guest.MultiplierEndsAt);
         TakeStreakFrom(guest);
