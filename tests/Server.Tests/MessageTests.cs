@@ -41,6 +41,7 @@ public sealed partial class MessageTests : Home
         var reply = await CallAsync(Activate, new() { ["multiplierId"] = "double" });
         Assert.Equal(("Activated", 2.0), (reply["action"], reply["multiplierValue"]));
         Assert.Equal("AlreadyActivated", (await CallAsync(Activate, new() { ["multiplierId"] = "double" }))["action"]);
+        Sql("UPDATE record SET content = json_remove(content, '$.multiplier_ends')"); // As an older game stores it.
 
         var end = (Clock.Now + TimeSpan.FromMinutes(30)).ToUnixTimeMilliseconds();
         Assert.Equal((100L, 10L, 100L, 2.0, end), await PlayAsync());
@@ -49,6 +50,27 @@ public sealed partial class MessageTests : Home
 
         async Task<(object?, object?, object?, object?, object?)> PlayAsync() => await CallAsync(Level) is var reply
             ? (reply["pointsAwarded"], reply["streakPointsAwarded"], reply["nextReward"], reply["multiplier"], reply["multiplierExpiresAt"]) : default;
+    }
+
+    [Theory]
+    [InlineData("triple", "double")]
+    [InlineData("double", "triple")]
+    public async Task Of_two_multipliers_the_higher_one_counts_and_then_the_other_for_what_is_left_of_its_time(string first, string second)
+    {
+        await SignInGuestAsync();
+        for (var bar = 0; bar < 60; bar++) await CallAsync(Level);
+        var start = Clock.Now;
+        await CallAsync(Activate, new() { ["multiplierId"] = first });
+        await CallAsync(Activate, new() { ["multiplierId"] = second });
+        Assert.Equal((150L, 3.0, 10), await PlayAsync());
+        await WalkAsync(TimeSpan.FromMinutes(10));
+        Assert.Equal((100L, 2.0, 30), await PlayAsync());
+        await WalkAsync(TimeSpan.FromMinutes(20));
+        Assert.Equal((50L, 1.0, 0), await PlayAsync());
+
+        // What a level brings, its multiplier, and the minutes from the start to that one's end.
+        async Task<(object?, object?, int)> PlayAsync() => await CallAsync(Level) is var reply && (long)reply["multiplierExpiresAt"]! is var end
+            ? (reply["pointsAwarded"], reply["multiplier"], end == 0 ? 0 : (int)(DateTimeOffset.FromUnixTimeMilliseconds(end) - start).TotalMinutes) : default;
     }
 
     [Fact]

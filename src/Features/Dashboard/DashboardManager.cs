@@ -89,7 +89,7 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         if (PlayView.CountDown(_userRewardConfig)) RefreshUI(updateUrc: true);
         crossPromotionContainerScript.Show(PlayView.PlayResetTimer.Active);
         CashOutView.CountDown(userCashoutConfig);
-        PointsView.CountDown(_userRewardConfig);
+        if (PointsView.CountDown(_userRewardConfig)) _userDataManager.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
     }
 
     /// <inheritdoc/>

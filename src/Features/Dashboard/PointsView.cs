@@ -31,12 +31,10 @@ public sealed record PointsView
         }
         if (!Multiplier.Active) Log.Info($"DashboardHandler: Multiplier is {rewards.Multiplier}x (visual {rewards.FormattedMultiplier}x)");
         MultiplierAmount.Text = $"{rewards.FormattedMultiplier}x";
-        Multiplier.Active = true;
+        Multiplier.Active = untilMultiplierEnds.Show(rewards.MultiplierExpiresAt, MultiplierTimer);
     }
 
-    /// <summary>Counts down until the multiplier has ended.</summary>
-    public void CountDown(UserRewardConfig? rewards)
-    {
-        if (Multiplier.Active) Multiplier.Active = untilMultiplierEnds.Show(rewards?.MultiplierExpiresAt ?? 0, MultiplierTimer);
-    }
+    /// <summary>Counts down until the multiplier has ended; true when it does, which may let another one count.</summary>
+    public bool CountDown(UserRewardConfig? rewards) =>
+        Multiplier.Active && !(Multiplier.Active = untilMultiplierEnds.Show(rewards?.MultiplierExpiresAt ?? 0, MultiplierTimer));
 }

@@ -22,6 +22,9 @@ sealed class Player() : AccountRecord("player")
 
     public DateTimeOffset MultiplierEndsAt { get; set; }
 
+    /// <summary>When each multiplier ends that runs, by its factor. The highest one counts, and stands above; older games know no other.</summary>
+    public Dictionary<decimal, DateTimeOffset> MultiplierEnds { get; set; } = [];
+
     public long TermsAgreedAt { get; set; }
 
     public string TermsVersion { get; set; } = "";
@@ -78,7 +81,7 @@ sealed class Player() : AccountRecord("player")
     internal override void Arrive(DateTimeOffset now)
     {
         if (now < PeriodStart || now >= PeriodStart + Content.Period) (PeriodStart, PartyPower) = (now, Content.PartyPower);
-        if (now >= MultiplierEndsAt || now < MultiplierEndsAt - longestMultiplier) (Multiplier, MultiplierEndsAt) = (1, default);
+        ArriveInMultipliers(now);
         ArriveInStreak(now);
     }
 
@@ -94,11 +97,11 @@ sealed class Player() : AccountRecord("player")
         return (LevelPoints, streakPoints);
     }
 
-    /// <summary>Multiplies the points of levels for some time. Of two at once the higher factor counts, to the later end.</summary>
+    /// <summary>Multiplies the points of levels for some time. Of several at once the highest factor counts, then the next one for what is left of its time.</summary>
     public void Multiply(decimal factor, DateTimeOffset end)
     {
-        Multiplier = Math.Max(Multiplier, factor);
-        if (end > MultiplierEndsAt) MultiplierEndsAt = end;
+        if (end > MultiplierEnds.GetValueOrDefault(factor)) MultiplierEnds[factor] = end;
+        (Multiplier, MultiplierEndsAt) = MultiplierEnds.MaxBy(multiplier => multiplier.Key);
     }
 
     /// <summary>Takes over what a guest has earned; false when that has happened already.</summary>
@@ -109,9 +112,10 @@ sealed class Player() : AccountRecord("player")
         // A new account brings no second limit, and no new wait.
         (PartyPower, PeriodStart) = new[] { (PartyPower, PeriodStart), (guest.PartyPower, guest.PeriodStart) }.Min();
         AllLevels += guest.AllLevels;
-        Multiply(guest.Multiplier, guest.MultiplierEndsAt);
+        foreach (var (factor, end) in guest.MultiplierEnds) Multiply(factor, end);
+        guest.EndMultipliers();
         TakeStreakFrom(guest);
-        (guest.Points, guest.AllLevels, guest.Multiplier, guest.MultiplierEndsAt, guest.IsMoved) = (0, 0, 1, default, true);
+        (guest.Points, guest.AllLevels, guest.IsMoved) = (0, 0, true);
         return true;
     }
 
@@ -121,6 +125,22 @@ sealed class Player() : AccountRecord("player")
         var added = Math.Clamp(Content.MostTokens - StreakTokens, 0, tokens);
         StreakTokens += added;
         return added;
+    }
+
+    void ArriveInMultipliers(DateTimeOffset now)
+    {
+        KeyValuePair<decimal, DateTimeOffset>[] started = [.. MultiplierEnds, new(Multiplier, MultiplierEndsAt)];
+        EndMultipliers();
+        foreach (var (factor, end) in started)
+        {
+            if (now < end && now >= end - longestMultiplier) Multiply(factor, end);
+        }
+    }
+
+    void EndMultipliers()
+    {
+        MultiplierEnds.Clear();
+        (Multiplier, MultiplierEndsAt) = (1, default);
     }
 
     void ArriveInStreak(DateTimeOffset now)

@@ -72,15 +72,18 @@ public class DashboardTests
     }
 
     [Fact]
-    public void A_multiplier_is_seen_until_it_ends()
+    public void A_multiplier_is_seen_until_it_ends_and_then_the_next_one()
     {
         using var run = new DashboardRun(new() { ["multiplier"] = 2.25, ["multiplierExpiresAt"] = DashboardRun.In(0.5) });
         run.App.Step();
         Assert.Equal(["2.25x", "29min"], run.Texts(Dashboard.PointsView.Multiplier));
         run.App.Frame(1795);
         Assert.Equal("4s", Dashboard.PointsView.MultiplierTimer.Text);
+        (run.Rewards["multiplier"], run.Rewards["multiplierExpiresAt"]) = (2.0, DashboardRun.In(1));
         run.App.Frame(10);
         Assert.False(Dashboard.PointsView.Multiplier.Active);
+        run.App.Until(() => Dashboard.PointsView.Multiplier.Active);
+        Assert.Equal(["2x", "29min"], run.Texts(Dashboard.PointsView.Multiplier));
     }
 
     [Fact]
