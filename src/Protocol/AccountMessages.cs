@@ -2,7 +2,7 @@ namespace Pelmora.Protocol;
 
 /// <summary>What is posted to <c>/accounts/{operation}</c>; each operation reads its own part of it.</summary>
 public sealed record AccountRequest(
-    string? Email = null, string? Password = null, string? DisplayName = null, string? ProviderId = null, string? Token = null, string? RefreshToken = null);
+    string? Email = null, string? Password = null, string? ProviderId = null, string? Token = null, string? RefreshToken = null);
 
 /// <summary>The answer when somebody is signed in. The refresh token stays valid until the account changes its password or ends.</summary>
 public sealed record AccountReply(string IdToken, string RefreshToken, int ExpiresInSeconds, AccountUser User);

@@ -65,7 +65,7 @@ public sealed class Backend : IAsyncDisposable
         var database = new Database(Path.Combine(options.Folder, "rewards.db"), options.Failed);
         var tokens = new Tokens(keys.TokenKey, options.Clock);
         var outbox = new Outbox(options);
-        var accounts = new Accounts(database, tokens, new(() => new(options, home)), options.Clock);
+        var accounts = new Accounts(database, tokens, new(() => new(options, home)));
         var reset = new PasswordReset(database, tokens, home, outbox);
         var standIns = Provider.All.ToDictionary(provider => provider.Path, provider => new StandIn(provider, database, options.Clock, home));
         var functions = new Functions(database, accounts, tokens, keys.SignatureSecret, outbox, home, options);

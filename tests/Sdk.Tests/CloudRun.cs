@@ -7,6 +7,7 @@ sealed class CloudRun : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
     readonly List<Exception> failures = [];
+    readonly List<Mail> mails = [];
     readonly Backend backend;
     readonly FakeBackEnd? between;
     readonly Uri address;
@@ -19,7 +20,7 @@ sealed class CloudRun : IDisposable
     /// <param name="hasAds">Whether there are ads.</param>
     public CloudRun(bool agreed = true, Func<string, Dictionary<string, object?>?>? instead = null, FakeBackEnd? other = null, bool hasAds = false)
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add, HasAds = hasAds }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add, Mailed = mails.Add, HasAds = hasAds }).Result;
         if (instead is not null) (other ??= between = new()).Functions = instead;
         other?.Behind = backend.Address;
         address = other?.Address ?? backend.Address;
@@ -65,6 +66,15 @@ sealed class CloudRun : IDisposable
     /// <summary>Calls a function that answers.</summary>
     public IReadOnlyDictionary<string, object?> Call(string name, Dictionary<string, object?>? data = null, CloudFunctions.Options? options = null) =>
         App.End(CloudFunctions.CallHttpsFunctionAsync(name, data, options)).Values;
+
+    /// <summary>Sets another password in a browser, by the link of a mail.</summary>
+    public void SetPasswordElsewhere(string email, string password) => Elsewhere.SetPassword(backend.Address, mails, email, password);
+
+    /// <summary>Deletes the account of whoever is signed in, with the code of a mail if it takes one. The app hears nothing of that.</summary>
+    public void DeleteAccount()
+    {
+        if (Call("deleteAccount").Text("action") != "accountDeleted") Call("handleDeleteVerification", new() { ["code"] = mails[^1].Code });
+    }
 
     public void Dispose()
     {

@@ -24,28 +24,13 @@ public sealed class AccountTests : Home
         Assert.Equal(AuthError.TokenExpired, await TryAsync("reload", new()));
         Assert.Equal(first.User.Uid, (await SignInAsync("refresh", new(RefreshToken: first.RefreshToken))).User.Uid);
 
-        Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
-        await SignInAsync("custom", new(Token: await TokenAsync()));
-        Assert.Equal(AuthError.RecentSignInNeeded, await TryAsync("update", new(Password: "better")));
         await SignInAsync("reauthenticate", new("lasting@pelmora.test", "secret"));
         var token = await TokenAsync();
-        await SignInAsync("update", new(Password: "better", DisplayName: "Ann"));
-        Assert.Equal("Ann", (await SignInAsync("reload", new())).User.DisplayName);
+        Elsewhere.SetPassword(Address, Mails, "lasting@pelmora.test", "Bett3r than before");
         Assert.Equal(AuthError.TokenExpired, await TryAsync("refresh", new(RefreshToken: first.RefreshToken)));
         Assert.Equal(AuthError.InvalidCustomToken, await TryAsync("custom", new(Token: token)));
         Session = first;
         Assert.Equal(FunctionError.Unauthenticated, (await TryCallAsync("tovrasdk-levelComplete")).Error?.Status);
-    }
-
-    [Fact]
-    public async Task A_deleted_account_is_gone()
-    {
-        var session = await SignInAsync("create", new("gone@pelmora.test", "secret"));
-        await CallAsync("tovrasdk-levelComplete");
-        Assert.Null(await TryAsync("delete", new()));
-        Assert.Equal(AuthError.TokenExpired, await TryAsync("reload", new()));
-        Assert.Equal(AuthError.NoSuchUser, await TryAsync("refresh", new(RefreshToken: session.RefreshToken)));
-        Assert.NotEqual(session.User.Uid, (await SignInAsync("create", new("gone@pelmora.test", "secret"))).User.Uid);
     }
 
     [Fact]

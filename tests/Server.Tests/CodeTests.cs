@@ -69,6 +69,20 @@ public sealed class CodeTests : Home
     }
 
     [Fact]
+    public async Task Five_codes_in_ten_minutes_are_enough_for_an_account()
+    {
+        await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        for (var code = 0; code < 5; code++, Clock.Now += TimeSpan.FromMinutes(1)) await CallAsync(Delete);
+        Assert.Equal("retriesExhausted", (await CallAsync(Delete))["action"]);
+        Assert.Equal(("retriesExhausted", ""), await ChangeAsync("new@pelmora.test"));
+        Assert.Equal(5, Mails.Count);
+        Clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal("tovraEmailVerification", (await CallAsync(Delete))["action"]);
+        Assert.Equal("retriesExhausted", (await CallAsync(Delete))["action"]);
+        Assert.Equal("accountDeleted", await ConfirmAsync(Code)); // The last one that was sent is still good.
+    }
+
+    [Fact]
     public async Task An_account_is_deleted_after_a_code_and_a_guest_at_once()
     {
         var guest = await SignInGuestAsync();
@@ -81,6 +95,7 @@ public sealed class CodeTests : Home
         var reply = await CallAsync(Delete);
         Assert.Equal(("tovraEmailVerification", "ann@pelmora.test"), (reply["action"], reply["verifyEmail"]));
         Assert.Equal("accountDeleted", await ConfirmAsync(Code));
+        Assert.Equal(AuthError.TokenExpired, await TryAsync("reload", new()));
         Assert.Equal(AuthError.NoSuchUser, await TryAsync("refresh", new(RefreshToken: session.RefreshToken)));
         Assert.Equal("0", Sql($"SELECT count(*) FROM record WHERE uid = '{session.User.Uid}'"));
     }

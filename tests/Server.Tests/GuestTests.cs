@@ -30,8 +30,6 @@ public sealed class GuestTests : Home
     {
         await SignInGuestAsync();
         Assert.Equal(AuthError.Failure, await TryAsync("link", new("guest@pelmora.test", "secret")));
-        Assert.Equal(AuthError.Failure, await TryAsync("update", new(Password: "secret")));
-        Assert.Null(await TryAsync("update", new(DisplayName: "Ann")));
     }
 
     [Fact]

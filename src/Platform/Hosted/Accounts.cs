@@ -10,7 +10,7 @@ static class Accounts
         Ask(operation, request, ReadAccount, idToken);
 
     /// <summary>Asks for something that has no answer but that it is done.</summary>
-    public static Task Tell(string operation, AccountRequest request, string? idToken = null) => Ask(operation, request, _ => true, idToken);
+    public static Task Tell(string operation, AccountRequest request) => Ask(operation, request, _ => true);
 
     /// <summary>Asks for something that has an answer of its own, and reads that.</summary>
     public static Task<T> Ask<T>(string operation, AccountRequest request, Func<byte[], T?> read, string? idToken = null) =>

@@ -51,17 +51,6 @@ public sealed class HostedUser
     /// <summary>Takes away a way into the account.</summary>
     public Task UnlinkAsync(string providerId) => Change("unlink", new(ProviderId: providerId));
 
-    /// <summary>Changes what is given and leaves the rest.</summary>
-    public Task UpdateAsync(string? displayName = null, string? email = null, string? password = null) =>
-        Change("update", new(Email: email, Password: password, DisplayName: displayName));
-
-    /// <summary>Ends the account, which signs out.</summary>
-    public async Task DeleteAsync()
-    {
-        await Accounts.Tell("delete", new(), await TokenAsync());
-        HostedAuth.SignOut(this, fromElsewhere: false);
-    }
-
     /// <summary>Whoever is signed in to an app of the family by what it keeps on the disk.</summary>
     internal static HostedUser? Kept(string bundleId) =>
         KeptSignIn.Read(bundleId) is { } kept ? new(new AccountReply("", kept.RefreshToken, 0, kept.User)) : null;

@@ -1,10 +1,8 @@
 namespace Pelmora.Server;
 
 /// <summary>Everything that the app can do about accounts.</summary>
-sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> identities, TimeProvider clock)
+sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> identities)
 {
-    static readonly TimeSpan recent = TimeSpan.FromMinutes(5);
-
     /// <summary>Does an operation and tells the reply to it.</summary>
     public async Task<object> AnswerAsync(string operation, AccountRequest request, string? idToken) => operation switch
     {
@@ -18,30 +16,23 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         "reauthenticate" => Reauthenticate(idToken, IsPassword(request) ? OpenByPassword(request) : OpenBy(await IdentityAsync(request))),
         "link" => IsPassword(request) ? LinkPassword(idToken, request) : LinkProvider(idToken, await IdentityAsync(request)),
         "unlink" => Unlink(idToken, request.ProviderId),
-        "update" => Update(idToken, request),
-        "delete" => Delete(idToken),
         _ => throw new CallFailed(FunctionError.NotFound, "There is no such operation."),
     };
 
     /// <summary>Who calls, or null when the token is void: too old, or the account is gone or has a new password.</summary>
-    public Caller? Find(Sql sql, string? idToken) =>
-        tokens.Read(Tokens.Id, idToken) is { } claims && sql.Find(claims.UserId) is { } account && account.Generation == claims.Generation
-            ? new(account, claims.SignedInAt) : null;
+    public Account? Find(Sql sql, string? idToken) =>
+        tokens.Read(Tokens.Id, idToken) is { } claims && sql.Find(claims.UserId) is { } account && account.Generation == claims.Generation ? account : null;
 
-    T AsCaller<T>(string? idToken, Func<Sql, Caller, T> work) =>
+    T AsCaller<T>(string? idToken, Func<Sql, Account, T> work) =>
         database.Run(sql => work(sql, Find(sql, idToken) ?? throw new AccountFailed(AuthError.TokenExpired, "The sign-in has ended.")));
 
-    AccountReply SignedIn(Account account) => database.Run(sql => Reply(sql, new(account, clock.GetUtcNow())));
+    AccountReply SignedIn(Account account) => database.Run(sql => Reply(sql, account));
 
-    AccountReply Reply(Sql sql, Caller caller)
-    {
-        var account = caller.Account;
-        return new(
-            tokens.Issue(Tokens.Id, account.Uid, account.Generation, caller.SignedInAt),
-            tokens.Issue(Tokens.Refresh, account.Uid, account.Generation, caller.SignedInAt),
-            (int)Tokens.Life.TotalSeconds,
-            new(account.Uid, account.Email, account.Name, [.. ProvidersOf(sql, account)]));
-    }
+    AccountReply Reply(Sql sql, Account account) => new(
+        tokens.Issue(Tokens.Id, account.Uid, account.Generation),
+        tokens.Issue(Tokens.Refresh, account.Uid, account.Generation),
+        (int)Tokens.Life.TotalSeconds,
+        new(account.Uid, account.Email, account.Name, [.. ProvidersOf(sql, account)]));
 
     ProvidersReply Providers(string email) =>
         database.Run(sql => new ProvidersReply([.. ProvidersOf(sql, sql.FindByEmail(email)).Select(provider => provider.ProviderId)]));
@@ -67,68 +58,35 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         return AsCaller(idToken, (sql, caller) =>
         {
             RefuseGuest(caller);
-            if (caller.Account.Password is not null) throw Linked();
-            RefuseTaken(sql, email, caller.Account);
-            return Reply(sql, Save(sql, caller, caller.Account with { Email = email, Password = password }));
+            if (caller.Password is not null) throw Linked();
+            RefuseTaken(sql, email, caller);
+            return Reply(sql, Save(sql, caller with { Email = email, Password = password }));
         });
     }
 
     AccountReply LinkProvider(string? idToken, Identity identity) => AsCaller(idToken, (sql, caller) =>
     {
         RefuseGuest(caller);
-        if (ProvidersOf(sql, caller.Account).Any(provider => provider.ProviderId == identity.Provider)) throw Linked();
+        if (ProvidersOf(sql, caller).Any(provider => provider.ProviderId == identity.Provider)) throw Linked();
         if (sql.FindByProvider(identity.Provider, identity.Subject) is not null) throw new AccountFailed(AuthError.CredentialInUse, "The credential opens another account.");
-        AddProvider(sql, caller.Account, identity);
+        AddProvider(sql, caller, identity);
         return Reply(sql, caller);
     });
 
     AccountReply Unlink(string? idToken, string? provider) => AsCaller(idToken, (sql, caller) =>
     {
-        string[] ways = [.. ProvidersOf(sql, caller.Account).Select(way => way.ProviderId)];
+        string[] ways = [.. ProvidersOf(sql, caller).Select(way => way.ProviderId)];
         if (!ways.Contains(provider)) throw new AccountFailed(AuthError.Failure, "The account has no such provider.");
         if (ways.Length == 1) throw new AccountFailed(AuthError.Failure, "The last way into an account stays.");
-        if (provider is "password") return Reply(sql, Save(sql, caller, caller.Account with { Password = null }));
-        sql.Run($"DELETE FROM provider WHERE uid = {caller.Account.Uid} AND id = {provider}");
+        if (provider is "password") return Reply(sql, Save(sql, caller with { Password = null }));
+        sql.Run($"DELETE FROM provider WHERE uid = {caller.Uid} AND id = {provider}");
         return Reply(sql, caller);
     });
 
-    AccountReply Update(string? idToken, AccountRequest request)
+    static Account Save(Sql sql, Account account)
     {
-        var email = request.Email is null ? null : Email(request);
-        var password = request.Password is null ? null : PasswordHash.Of(Password(request));
-        return AsCaller(idToken, (sql, caller) =>
-        {
-            if ((email ?? password) is not null)
-            {
-                RefuseGuest(caller);
-                RefuseLongSignedIn(caller);
-            }
-            if (email is not null) RefuseTaken(sql, email, caller.Account);
-            var account = caller.Account;
-            return Reply(sql, Save(sql, caller, account with
-            {
-                Name = request.DisplayName ?? account.Name,
-                Email = email ?? account.Email,
-                Password = password ?? account.Password,
-                Generation = password is null ? account.Generation : account.Generation + 1,
-            }));
-        });
-    }
-
-    Dictionary<string, object?> Delete(string? idToken) => AsCaller(idToken, (sql, caller) =>
-    {
-        RefuseLongSignedIn(caller);
-        sql.Delete(caller.Account);
-        return new Dictionary<string, object?>();
-    });
-
-    static Caller Save(Sql sql, Caller caller, Account account)
-    {
-        sql.Run($"""
-            UPDATE account SET email = {account.Email}, name = {account.Name}, password = {account.Password}, generation = {account.Generation}
-            WHERE uid = {account.Uid}
-            """);
-        return caller with { Account = account };
+        sql.Run($"UPDATE account SET email = {account.Email}, password = {account.Password} WHERE uid = {account.Uid}");
+        return account;
     }
 
     static void AddProvider(Sql sql, Account account, Identity identity) =>
@@ -140,14 +98,9 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
     }
 
     /// <summary>A guest's device opens the account without asking, so no password could protect it.</summary>
-    static void RefuseGuest(Caller caller)
+    static void RefuseGuest(Account caller)
     {
-        if (caller.Account.Device is not null) throw new AccountFailed(AuthError.Failure, "A guest has no other way in than its device.");
-    }
-
-    void RefuseLongSignedIn(Caller caller)
-    {
-        if (clock.GetUtcNow() - caller.SignedInAt > recent) throw new AccountFailed(AuthError.RecentSignInNeeded, "This needs a fresh sign-in.");
+        if (caller.Device is not null) throw new AccountFailed(AuthError.Failure, "A guest has no other way in than its device.");
     }
 
     static AccountFailed Linked() => new(AuthError.ProviderLinked, "The account has such a provider.");
@@ -177,7 +130,7 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         {
             var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
             if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
-            return Reply(sql, new(account, claims.SignedInAt));
+            return Reply(sql, account);
         });
     }
 
@@ -201,12 +154,12 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         {
             var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
             if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.TokenExpired, "The password has changed since.");
-            return Reply(sql, new(account, claims.SignedInAt));
+            return Reply(sql, account);
         });
     }
 
-    AccountReply Reauthenticate(string? idToken, Account? opened) => AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Account.Uid
-        ? Reply(sql, caller with { SignedInAt = clock.GetUtcNow() })
+    AccountReply Reauthenticate(string? idToken, Account? opened) => AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Uid
+        ? Reply(sql, caller)
         : throw new AccountFailed(AuthError.OtherUser, "This opens another account."));
 
     Account? OpenBy(Identity identity) => database.Run(sql => sql.FindByProvider(identity.Provider, identity.Subject));
@@ -217,6 +170,3 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
 
     static AccountFailed NoSuchUser() => new(AuthError.NoSuchUser, "The account is gone.");
 }
-
-/// <summary>Who calls, and when they last proved it.</summary>
-sealed record Caller(Account Account, DateTimeOffset SignedInAt);

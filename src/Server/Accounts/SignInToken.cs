@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <summary>A token that signs the caller in again, here or in a sister app. It proves nothing anew.</summary>
+/// <summary>A token that signs the caller in again, here or in a sister app.</summary>
 static class SignInToken
 {
     public static Fields Answer(Call call)
@@ -9,5 +9,5 @@ static class SignInToken
         return new() { ["token"] = For(call) };
     }
 
-    public static string For(Call call) => call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation, call.SignedInAt);
+    public static string For(Call call) => call.Tokens.Issue(Tokens.SignIn, call.Caller.Uid, call.Caller.Generation);
 }

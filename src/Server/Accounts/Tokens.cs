@@ -6,13 +6,10 @@ using System.Text.Json;
 namespace Pelmora.Server;
 
 /// <summary>
-/// What a token says: whose it is; what it is good for, which is one of the uses in <see cref="Tokens"/>; when it was made and ends; when its owner
-/// last proved who they are; the generation of the account then.
+/// What a token says: whose it is; what it is good for, which is one of the uses in <see cref="Tokens"/>; when it was made and ends; the generation of
+/// the account then.
 /// </summary>
-sealed record Claims(string UserId, string Sub, string Aud, long Iat, long Exp, long AuthTime, int Generation)
-{
-    public DateTimeOffset SignedInAt => DateTimeOffset.FromUnixTimeSeconds(AuthTime);
-}
+sealed record Claims(string UserId, string Sub, string Aud, long Iat, long Exp, int Generation);
 
 /// <summary>Signed texts (JWT, HMAC-SHA-256) by which this back end knows people again.</summary>
 sealed class Tokens(byte[] key, TimeProvider clock)
@@ -34,11 +31,11 @@ sealed class Tokens(byte[] key, TimeProvider clock)
 
     static readonly string header = Encode("""{"alg":"HS256","typ":"JWT"}"""u8);
 
-    public string Issue(string use, string uid, int generation = 0, DateTimeOffset? signedInAt = null)
+    public string Issue(string use, string uid, int generation)
     {
         var now = clock.GetUtcNow();
         var end = use == Refresh ? DateTimeOffset.MaxValue : now + Life;
-        var claims = new Claims(uid, uid, use, now.ToUnixTimeSeconds(), end.ToUnixTimeSeconds(), (signedInAt ?? now).ToUnixTimeSeconds(), generation);
+        var claims = new Claims(uid, uid, use, now.ToUnixTimeSeconds(), end.ToUnixTimeSeconds(), generation);
         var text = header + "." + Encode(JsonSerializer.SerializeToUtf8Bytes(claims, ServerJson.Default.Claims));
         return text + "." + Encode(Sign(text));
     }

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>A call of a function while it is answered: who calls, what was sent, and what is kept of people.</summary>
-sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Tokens tokens, Uri address)
+sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tokens tokens, Uri address)
 {
     readonly AccountRecords records = new(sql, now);
 
@@ -21,10 +21,7 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
     public List<Mail> Mails { get; } = [];
 
     /// <summary>Who calls, as their token says. What the data says about it proves nothing.</summary>
-    public Account Caller => Session.Account;
-
-    /// <summary>When the caller last proved who they are.</summary>
-    public DateTimeOffset SignedInAt => Session.SignedInAt;
+    public Account Caller => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
     /// <summary>What the caller has earned. Changes are kept.</summary>
     public Player Player => Get<Player>();
@@ -34,8 +31,6 @@ sealed class Call(Sql sql, Caller? caller, Fields data, DateTimeOffset now, Toke
 
     /// <summary>What a feature keeps of somebody. Changes are kept.</summary>
     public T Get<T>(Account account) where T : AccountRecord, new() => records.Get<T>(account.Uid);
-
-    Caller Session => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
     /// <summary>A text that was sent; empty when there is none.</summary>
     public string Text(string key) => data.GetValueOrDefault(key) as string ?? "";

@@ -140,6 +140,16 @@ public class AccountTests
     }
 
     [Fact]
+    public void Who_asks_for_too_many_codes_reads_so_and_is_back_at_the_details()
+    {
+        using var run = new AccountRun();
+        for (var code = 0; code < 5; code++) run.App.End(CloudFunctions.CallHttpsFunctionAsync("deleteAccount"));
+        var account = run.AskForEnd();
+        run.Answer("Hold on!", "Okay");
+        Assert.Equal("Details", Page(account));
+    }
+
+    [Fact]
     public void The_player_signs_out_to_the_guest_of_this_device()
     {
         using var run = new AccountRun();

@@ -1,6 +1,3 @@
-using System.Net.Http.Json;
-using System.Text.Json;
-
 namespace Pelmora.Tests;
 
 /// <summary>The dashboard as a player finds it, with a back end that tells what a test wants.</summary>
@@ -12,6 +9,7 @@ sealed class DashboardRun : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
     readonly FakeBackEnd between = new();
+    readonly List<Mail> mails = [];
     readonly bool hasAds;
     Backend? backend;
     int built;
@@ -85,24 +83,12 @@ sealed class DashboardRun : IDisposable
     /// <summary>Brings it back.</summary>
     public void Connect()
     {
-        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), HasAds = hasAds }).Result;
+        backend = Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Mailed = mails.Add, HasAds = hasAds }).Result;
         between.Behind = backend.Address;
     }
 
-    /// <summary>Does so from another device, which ends all other sign-ins of the account.</summary>
-    public void ChangePassword(string email, string old, string password)
-    {
-        using var other = new HttpClient { BaseAddress = backend!.Address };
-        var account = Post("password", new(email, old));
-        other.DefaultRequestHeaders.Authorization = new("Bearer", account.IdToken);
-        Post("update", new(Password: password));
-
-        AccountReply Post(string operation, AccountRequest request) => Task.Run(async () =>
-        {
-            using var reply = await other.PostAsJsonAsync($"accounts/{operation}", request, JsonSerializerOptions.Web);
-            return (await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<AccountReply>(JsonSerializerOptions.Web))!;
-        }).Result;
-    }
+    /// <summary>Does so in a browser, which ends all sign-ins of the account.</summary>
+    public void ChangePassword(string email, string password) => Elsewhere.SetPassword(backend!.Address, mails, email, password);
 
     public void Dispose()
     {

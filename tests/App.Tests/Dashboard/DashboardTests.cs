@@ -243,7 +243,7 @@ public class DashboardTests
         using var run = new DashboardRun();
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
         run.App.Until(() => Dashboard.CashOutView.CashOutButtonContainer.ActiveInScene);
-        run.ChangePassword("ada@example.com", "analytical", "engine no. 1");
+        run.ChangePassword("ada@example.com", "Engine no. 1");
         run.Play();
         run.App.Frame(7200);
         GamePlayManager.instance!.BackToHome();

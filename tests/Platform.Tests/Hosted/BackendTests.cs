@@ -5,6 +5,7 @@ public sealed class BackendTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
     readonly List<Exception> failures = [];
+    readonly List<Mail> mails = [];
     Headless app;
     Backend backend;
 
@@ -22,7 +23,7 @@ public sealed class BackendTests : IDisposable
         Assert.Empty(failures);
     }
 
-    Backend StartBackend() => Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add }).Result;
+    Backend StartBackend() => Backend.StartAsync(new(Path.Combine(folder, "server")) { Clock = new AppClock(), Failed = failures.Add, Mailed = mails.Add }).Result;
 
     void StopBackend() => Task.Run(async () => await backend.DisposeAsync()).Wait();
 
@@ -41,9 +42,9 @@ public sealed class BackendTests : IDisposable
         app = StartApp();
     }
 
-    Dictionary<string, object?> Call(string name)
+    Dictionary<string, object?> Call(string name, string code = "")
     {
-        Dictionary<string, object?> data = new() { ["tovradeviceguid"] = "device", ["currenttimeutc"] = $"{Guid.NewGuid()}" };
+        Dictionary<string, object?> data = new() { ["tovradeviceguid"] = "device", ["currenttimeutc"] = $"{Guid.NewGuid()}", ["code"] = code };
         data[Signature.Key] = Signature.Of(data, HostedAuth.CurrentUser?.Uid ?? "", HostedApp.SignatureSecret);
         return (Dictionary<string, object?>)app.End(HostedFunctions.CallAsync(name, data))!;
     }
@@ -73,7 +74,7 @@ public sealed class BackendTests : IDisposable
     [Fact]
     public void An_account_lives_from_its_creation_to_its_end()
     {
-        const string Email = "ann@example.com";
+        const string Email = "ann@example.com", Second = "Bett3r than before";
         var ann = app.End(HostedAuth.CreateUserAsync(Email, "first"));
         Assert.Equal(AuthError.EmailInUse, Refused(HostedAuth.CreateUserAsync(Email, "x")));
         Assert.Equal(AuthError.WrongPassword, Refused(HostedAuth.SignInWithPasswordAsync(Email, "x")));
@@ -82,16 +83,17 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(3, app.End(ann.TokenAsync()).Split('.').Length);
 
         var elsewhere = app.End(HostedAuth.SignInWithPasswordAsync(Email, "first"));
-        app.End(ann.UpdateAsync(displayName: "Ann", password: "second"));
+        Elsewhere.SetPassword(backend.Address, mails, Email, Second);
         Assert.Equal(AuthError.TokenExpired, Refused(elsewhere.ReloadAsync()));
         Assert.Null(HostedAuth.CurrentUser);
 
-        ann = app.End(HostedAuth.SignInWithCredentialAsync(HostedCredential.Password(Email, "second")));
-        Assert.Equal("Ann", ann.DisplayName);
-        app.End(ann.ReauthenticateAsync(HostedCredential.Password(Email, "second")));
-        app.End(ann.DeleteAsync());
+        ann = app.End(HostedAuth.SignInWithCredentialAsync(HostedCredential.Password(Email, Second)));
+        app.End(ann.ReauthenticateAsync(HostedCredential.Password(Email, Second)));
+        Call("deleteAccount");
+        Call("handleDeleteVerification", mails[^1].Code!);
+        Assert.Equal(AuthError.NoSuchUser, Refused(ann.ReloadAsync()));
         Assert.Null(HostedAuth.CurrentUser);
-        Assert.Equal(AuthError.NoSuchUser, Refused(HostedAuth.SignInWithPasswordAsync(Email, "second")));
+        Assert.Equal(AuthError.NoSuchUser, Refused(HostedAuth.SignInWithPasswordAsync(Email, Second)));
     }
 
     [Fact]

@@ -153,27 +153,22 @@ public sealed class HostedAuthTests : IDisposable
     }
 
     [Fact]
-    public void A_user_changes_the_account_and_ends_it()
+    public void A_user_changes_the_ways_into_the_account()
     {
         var user = app.End(HostedAuth.SignInWithCustomTokenAsync("token"));
-        foreach (var operation in new[] { "link", "unlink", "reauthenticate", "update" })
+        foreach (var operation in new[] { "link", "unlink", "reauthenticate" })
             server.Answers["accounts/" + operation] = FakeBackEnd.Account("ann", operation);
         app.End(user.LinkAsync(HostedCredential.Token("google.com", "g")));
         app.End(user.UnlinkAsync("google.com"));
         app.End(user.ReauthenticateAsync(HostedCredential.Password("ann@example.com", "p")));
-        app.End(user.UpdateAsync(displayName: "Ann"));
-        server.Answers["accounts/reset"] = server.Answers["accounts/delete"] = (200, "{}");
+        server.Answers["accounts/reset"] = (200, "{}");
         app.End(HostedAuth.SendPasswordResetAsync("ann@example.com"));
-        app.End(user.DeleteAsync());
         Assert.Equal(
         [
             new("accounts/link", "Bearer id", """{"providerId":"google.com","token":"g"}"""),
             new("accounts/unlink", "Bearer link", """{"providerId":"google.com"}"""),
             new("accounts/reauthenticate", "Bearer unlink", """{"email":"ann@example.com","password":"p"}"""),
-            new("accounts/update", "Bearer reauthenticate", """{"displayName":"Ann"}"""),
             new("accounts/reset", "", """{"email":"ann@example.com"}"""),
-            new("accounts/delete", "Bearer update", "{}"),
         ], server.Requests[1..]);
-        Assert.Null(HostedAuth.CurrentUser);
     }
 }

@@ -113,16 +113,12 @@ public class GuestTests
         using var run = new CloudRun().Ready();
         var guest = Uid;
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
-        var elsewhere = run.Call("customAuthToken").Text("token")!;
         run.Restart();
         run.App.Until(Auth.IsReady);
         Assert.Equal("ann@example.com", Auth.User.Email);
 
-        // Another device deletes the account.
-        var kept = File.ReadAllBytes(run.Kept(KeptSignIn));
-        run.App.End(HostedAuth.SignInWithCustomTokenAsync(elsewhere));
-        run.App.End(HostedAuth.CurrentUser!.DeleteAsync());
-        run.Restart(before: () => File.WriteAllBytes(run.Kept(KeptSignIn), kept));
+        run.DeleteAccount();
+        run.Restart();
         run.App.Until(Auth.IsReady, frame: 0.1);
         Assert.Equal(guest, Uid);
     }
@@ -134,7 +130,9 @@ public class GuestTests
         run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"));
         run.App.End(Auth.User.SwitchToLimitedAccountAsync());
         var guest = run.App.End(Auth.User.GetUidAsync());
-        run.App.End(HostedAuth.CurrentUser!.DeleteAsync());
+        run.DeleteAccount();
+        run.Restart();
+        run.App.Until(Auth.IsReady, frame: 0.1);
         Assert.Equal(0, run.Call("tovrasdk-userRewardConfig").Int("tovraPoints"));
         Assert.NotEqual(guest, Uid);
         Assert.Equal(Uid, run.App.End(Auth.User.GetUidAsync()));

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Sdk.Tests;
@@ -143,12 +142,12 @@ public sealed class SignInTests : IDisposable
     {
         SignUp();
         var ann = Uid;
-        ChangePasswordElsewhere("secret", "better");
-        run.App.End(Auth.User.SignInWithEmailAndPasswordAsync(Email, "better"));
+        run.SetPasswordElsewhere(Email, "Better-123");
+        run.App.End(Auth.User.SignInWithEmailAndPasswordAsync(Email, "Better-123"));
         Assert.Equal(ann, Uid);
         Assert.Equal([ann], announced);
 
-        ChangePasswordElsewhere("better", "best");
+        run.SetPasswordElsewhere(Email, "Best-1234");
         run.App.Failure<FunctionException>(CloudFunctions.CallHttpsFunctionAsync("tovrasdk-levelComplete"));
         Assert.Equal([ann, "nobody"], announced);
         Assert.True(run.Call("tovrasdk-levelComplete").Int("pointsAwarded") > 0);
@@ -160,7 +159,7 @@ public sealed class SignInTests : IDisposable
     public void WhoWasSignedOutWhileTheGameWasClosedReadsItAtTheStart()
     {
         SignUp();
-        ChangePasswordElsewhere("secret", "better");
+        run.SetPasswordElsewhere(Email, "Better-123");
         run.Restart();
         ReadsOnceOfTheSignOut();
         Assert.True(Auth.User.IsLimitedAccount);
@@ -188,19 +187,4 @@ public sealed class SignInTests : IDisposable
         run.App.Frame(60);
         Assert.Null(BareWindows.AlertTitle);
     }
-
-    static void ChangePasswordElsewhere(string old, string better) => Task.Run(async () =>
-    {
-        using var http = new HttpClient { BaseAddress = HostedApp.Address };
-        var session = JsonSerializer.Deserialize(await Post("password", new(Email, old)), WireJson.Default.AccountReply)!;
-        http.DefaultRequestHeaders.Authorization = new("Bearer", session.IdToken);
-        await Post("update", new(Password: better));
-
-        async Task<string> Post(string operation, AccountRequest request)
-        {
-            using var content = new StringContent(JsonSerializer.Serialize(request, WireJson.Default.AccountRequest));
-            using var answer = await http.PostAsync($"accounts/{operation}", content);
-            return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
-        }
-    }).Wait();
 }

@@ -29,8 +29,8 @@ public abstract class VerificationController
     /// <summary>The player has seen that the code was right: leaves the screen and goes on.</summary>
     public abstract void UserHasVerified();
 
-    /// <summary>Tells the player that there are no more tries.</summary>
-    protected static void RetriesExhaustedAlert() =>
+    /// <summary>Tells the player that there are no more tries, or no more codes.</summary>
+    protected internal static void RetriesExhaustedAlert() =>
         new Alert("Hold on!", "You're attempting this too many times. Please try again later.", cancelable: true)
             .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
 }

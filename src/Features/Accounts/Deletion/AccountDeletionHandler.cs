@@ -142,13 +142,15 @@ public sealed class AccountDeletionHandler : Component
         }
         loading.Active = false;
         _log.LogVerbose($"received {reply}");
-        return reply.ToAccountDeleteResult() switch
+        switch (reply.ToAccountDeleteResult())
         {
-            DeleteAccountResult.NeedsVerification => await DeleteAccountWithVerification(reply),
-            DeleteAccountResult.WrongCodeRetry or DeleteAccountResult.RetriesExhausted =>
-                throw new InvalidOperationException($"'{reply.Action}' is unexpected before a code was asked for"),
-            var result => result,
-        };
+            case DeleteAccountResult.NeedsVerification: return await DeleteAccountWithVerification(reply);
+            case DeleteAccountResult.WrongCodeRetry: throw new InvalidOperationException($"'{reply.Action}' is unexpected before a code was asked for");
+            case DeleteAccountResult.RetriesExhausted:
+                VerificationController.RetriesExhaustedAlert();
+                return DeleteAccountResult.Cancelled;
+            case var result: return result;
+        }
     }
 
     static Task<DeleteAccountResult> DeleteAccountWithVerification(ActionRequestResult deleteAccountResult)

@@ -8,20 +8,24 @@ namespace Pelmora.Server;
 sealed record CodeUse(string Name, string Text);
 
 /// <summary>
-/// Six digits, sent by mail, by which somebody confirms what they want: once, for ten minutes, and with five tries. A new code voids the last.
+/// Six digits, sent by mail, by which somebody confirms what they want: once, for ten minutes, and with five tries. A new code voids the last, and an
+/// account gets five in ten minutes at most, so that nobody can guess for long.
 /// </summary>
 static class Codes
 {
-    const int Tries = 5;
+    const int Tries = 5, MostCodes = 5;
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(10);
 
-    /// <summary>Sends the caller a code, and tells the app by an action to ask for it.</summary>
+    /// <summary>Sends the caller a code, and tells the app by an action to ask for it; or that there were too many.</summary>
     public static Fields Ask(Call call, CodeUse use, string address, string action)
     {
-        var digits = RandomNumberGenerator.GetString("0123456789", 6);
         var code = call.Get<MailedCode>();
-        (code.Use, code.Seal, code.SentAt, code.Tries) = (use.Name, Seal(call, use, address, digits), call.Now, Tries);
+        code.Sent.RemoveAll(at => !IsRecent(call, at));
+        if (code.Sent.Count == MostCodes) return ActionReply.Of("retriesExhausted");
+        code.Sent.Add(call.Now);
+        var digits = RandomNumberGenerator.GetString("0123456789", 6);
+        (code.Use, code.Seal, code.Tries) = (use.Name, Seal(call, use, address, digits), Tries);
         call.Mails.Add(new(address, "Your code: " + digits, use.Text) { Code = digits });
         return ActionReply.Of(action, address);
     }
@@ -35,7 +39,7 @@ static class Codes
     public static Fields? Refuse(Call call, CodeUse use, string address)
     {
         var code = call.Get<MailedCode>();
-        if (code.Tries > 0 && (call.Now - code.SentAt).Duration() < life && code.Seal == Seal(call, use, address, call.Text("code")))
+        if (code.Tries > 0 && IsRecent(call, code.Sent.LastOrDefault()) && code.Seal == Seal(call, use, address, call.Text("code")))
         {
             code.Tries = 0;
             return null;
@@ -43,6 +47,8 @@ static class Codes
         code.Tries = Math.Max(0, code.Tries - 1);
         return ActionReply.Of(code.Tries == 0 ? "retriesExhausted" : "codeWrongRetry");
     }
+
+    static bool IsRecent(Call call, DateTimeOffset at) => (call.Now - at).Duration() < life;
 
     static string Seal(Call call, CodeUse use, string address, string digits) => call.Tokens.Seal($"{call.Caller.Uid} {use.Name} {address} {digits}");
 }
@@ -54,7 +60,8 @@ sealed class MailedCode() : AccountRecord("code")
 
     public string Seal { get; set; } = "";
 
-    public DateTimeOffset SentAt { get; set; }
+    /// <summary>When it was sent, and before it those of the last minutes.</summary>
+    public List<DateTimeOffset> Sent { get; set; } = [];
 
     /// <summary>How many tries are left; none once it has been used.</summary>
     public int Tries { get; set; }
