@@ -107,6 +107,35 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task Nothing_brings_a_deleted_account_back_or_tells_of_it()
+    {
+        const string Email = "erased@pelmora.test", Name = "Erasmus";
+        await SignInAsync("create", new("other@pelmora.test", "secret"));
+        Envelope["luid"] = await SignInGuestAsync();
+        await CallAsync("tovrasdk-registerProfile", new() { ["user_name"] = "erased", ["display_name"] = Name, ["avatar_hash"] = Avatars.Named("chef")!.Hash });
+        await CallAsync("tovrasdk-levelComplete");
+        await SignInAsync("create", new(Email, "secret"));
+        await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+        for (var level = 0; level < 50; level++) await CallAsync("tovrasdk-levelComplete");
+        File.WriteAllText(Database + ".damaged", Email);
+        await CallAsync("deleteAccount");
+        await CallAsync("handleDeleteVerification", new() { ["code"] = Mails[^1].Code });
+
+        foreach (var file in Directory.GetFiles(Folder, "rewards.db*"))
+        {
+            var text = Encoding.Latin1.GetString(File.ReadAllBytes(file));
+            Assert.DoesNotContain("erased", text);
+            Assert.DoesNotContain(Name, text);
+        }
+        await StopAsync();
+        File.WriteAllText(Database, "rubbish");
+        await InitializeAsync();
+        Assert.NotNull(Repair?.CopyOf);
+        Assert.Equal(AuthError.NoSuchUser, await TryAsync("password", new(Email, "secret")));
+        Assert.Null(await TryAsync("password", new("other@pelmora.test", "secret")));
+    }
+
+    [Fact]
     public async Task Without_its_log_the_database_has_what_its_copy_has()
     {
         await StopAsync();

@@ -38,5 +38,11 @@ static class AccountRows
     }
 
     /// <summary>Deletes an account with all that was kept of it.</summary>
-    public static void Delete(this Sql sql, Account account) => sql.Run($"DELETE FROM account WHERE uid = {account.Uid}");
+    public static void Delete(this Sql sql, Account account)
+    {
+        // What a guest was told before it became this account has the same names.
+        sql.Run($"DELETE FROM payment WHERE uid IN (SELECT uid FROM record WHERE name = 'player' AND content ->> '$.moved_to' = {account.Uid})");
+        sql.Run($"DELETE FROM account WHERE uid = {account.Uid}");
+        sql.Erases = true;
+    }
 }

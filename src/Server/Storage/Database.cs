@@ -34,10 +34,11 @@ sealed class Database : IDisposable
         lock (turn)
         {
             using var transaction = connection.BeginTransaction();
-            sql.Transaction = transaction;
+            (sql.Transaction, sql.Erases) = (transaction, false);
             var result = work(sql);
             transaction.Commit();
-            copy.MakeNowAndThen();
+            if (sql.Erases) copy.Renew();
+            else copy.MakeNowAndThen();
             return result;
         }
     }

@@ -60,6 +60,15 @@ static class DatabaseFile
         return true;
     }
 
+    /// <summary>Writes a file anew with nothing but what is still in it, and empties its log. The file may be in use.</summary>
+    public static void Clean(string path)
+    {
+        using var connection = Open(path);
+        Ask(connection, "PRAGMA fullfsync = ON; PRAGMA busy_timeout = 5000"); // Else the log stays as it is while another game reads.
+        Ask(connection, "VACUUM"); // Older games leave pieces in places that are free again.
+        Ask(connection, "PRAGMA wal_checkpoint(TRUNCATE)");
+    }
+
     static bool IsWhole(SqliteConnection connection) => Ask(connection, "PRAGMA integrity_check(1)") is "ok";
 
     static object? Ask(SqliteConnection connection, string question)

@@ -4,6 +4,7 @@ namespace Pelmora.Server;
 sealed class SafeCopy(string path, Action<Exception>? failed)
 {
     static readonly TimeSpan age = TimeSpan.FromMinutes(10);
+    static readonly string[] ends = ["", "-wal"];
 
     readonly string copy = path + ".copy";
     Task making = Task.CompletedTask;
@@ -16,8 +17,19 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
     /// <summary>Makes a new copy beside the running work when the last one is old.</summary>
     public void MakeNowAndThen()
     {
-        if (making.IsCompleted && IsOld) making = Task.Run(Make);
+        if (making.IsCompleted && IsOld) making = Task.Run(() => InTurn(() =>
+        {
+            if (IsOld) DatabaseFile.Copy(path, copy); // Another game may have been faster.
+        }));
     }
+
+    /// <summary>Makes a new copy at once, and leaves nothing on the disk that could tell of what was deleted or bring it back.</summary>
+    public void Renew() => InTurn(() =>
+    {
+        DatabaseFile.Clean(path);
+        DatabaseFile.Copy(path, copy);
+        foreach (var end in ends) File.Delete(path + ".damaged" + end);
+    });
 
     /// <summary>Waits for a copy that is just being made.</summary>
     public void Finish() => making.Wait();
@@ -25,7 +37,7 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
     /// <summary>Puts the damaged file aside and the copy in its place. Without a copy that can be read, nothing is there afterwards.</summary>
     public Repair Restore()
     {
-        foreach (var end in new[] { "", "-wal" })
+        foreach (var end in ends)
         {
             if (File.Exists(path + end)) File.Move(path + end, path + ".damaged" + end, overwrite: true);
         }
@@ -34,12 +46,12 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
         return new(File.Exists(copy) && DatabaseFile.Copy(copy, path) ? madeAt : null);
     }
 
-    void Make()
+    void InTurn(Action work)
     {
         try
         {
             using var turn = FolderLock.Take(Path.GetDirectoryName(path)!);
-            if (IsOld) DatabaseFile.Copy(path, copy); // Another game may have been faster.
+            work();
         }
         catch (Exception e)
         {

@@ -65,7 +65,7 @@ static class Schema
     {
         RefuseLater(connection);
         // Full: a commit has reached the disk when it returns. macOS needs to be told twice.
-        Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA fullfsync = ON; PRAGMA foreign_keys = ON");
+        Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA fullfsync = ON; PRAGMA secure_delete = ON; PRAGMA foreign_keys = ON");
         if (Taken(connection) == steps.Length) return;
         using var transaction = connection.BeginTransaction();
         for (var step = Taken(connection); step < steps.Length; step++) Run(connection, steps[step]);

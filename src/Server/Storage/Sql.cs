@@ -10,6 +10,9 @@ sealed class Sql(SqliteConnection connection)
     /// <summary>The transaction that is running.</summary>
     public SqliteTransaction? Transaction { private get; set; }
 
+    /// <summary>Whether the transaction deletes what nobody shall find on the disk any more.</summary>
+    public bool Erases { get; set; }
+
     /// <summary>Changes rows and tells how many.</summary>
     public int Run(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
 

@@ -30,7 +30,7 @@ sealed class Profile() : AccountRecord("profile")
         if (UserName is not null || guest.UserName is null) return;
         (UserName, DisplayName, Avatar) = (guest.UserName, guest.DisplayName, guest.Avatar);
         (CreatedAt, UserNameUpdatedAt, DisplayNameUpdatedAt) = (guest.CreatedAt, guest.UserNameUpdatedAt, guest.DisplayNameUpdatedAt);
-        guest.UserName = null;
+        (guest.UserName, guest.DisplayName) = (null, null);
     }
 
     Fields Describe(Call call) => new()
