@@ -85,4 +85,36 @@ public sealed class GuestTests : Home
             for (var level = 0; level < levels; level++) await CallAsync("tovrasdk-levelComplete");
         }
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_follows_a_deleted_guest_has_had_the_same_gifts(bool hasMoved)
+    {
+        await SignInAsync("create", new("friend@pelmora.test", "secret"));
+        var friend = (string)(await CallAsync("tovrasdk-createReferral"))["token"]!;
+        await SignInAsync("create", new("old@pelmora.test", "secret"));
+        Envelope["luid"] = await SignInGuestAsync();
+        Assert.Equal(650L, await TakeAllAsync());
+        if (hasMoved)
+        {
+            await SignInAsync("password", new("old@pelmora.test", "secret"));
+            Assert.Equal("SUCCESS", (await CallAsync(Link, signer: ""))["responseCode"]);
+            await SignInGuestAsync();
+        }
+        var deleted = Uid;
+        await CallAsync("deleteAccount");
+        Assert.NotEqual(deleted, await SignInGuestAsync());
+        Assert.Equal(0L, await TakeAllAsync());
+        await SignInAsync("password", new("friend@pelmora.test", "secret"));
+        Assert.Equal(200L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+
+        async Task<object?> TakeAllAsync()
+        {
+            await CallAsync("redeemTovraPointsGift", new() { ["giftId"] = "welcome" });
+            await CallAsync("userFollowed", new() { ["followNetwork"] = "Help" });
+            foreach (var code in new[] { "SLICE", friend }) await CallAsync("tovrasdk-resolveBuid", new() { ["buid"] = code });
+            return (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"];
+        }
+    }
 }

@@ -37,6 +37,9 @@ static class AccountRows
         return account;
     }
 
+    /// <summary>Makes a guest for a device that has none.</summary>
+    public static Account AddGuest(this Sql sql, string device) => sql.Add(new(Account.NewUid(guest: true), Device: device));
+
     /// <summary>Deletes an account with all that was kept of it.</summary>
     public static void Delete(this Sql sql, Account account)
     {

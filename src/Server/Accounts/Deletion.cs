@@ -12,7 +12,10 @@ static class Deletion
 
     static Fields Delete(Call call)
     {
+        var had = call.Get<Once>();
         call.DeleteCaller();
+        // Whoever plays on this device next has had the same gifts, or they would come again and again.
+        if (call.Caller.Device is { } device) call.Get<Once>(call.Sql.AddGuest(device)).BeginWith(had);
         return ActionReply.Of("accountDeleted");
     }
 }

@@ -7,7 +7,7 @@ static class GuestSignIn
     {
         if (call.Text("luid") is not "" and var luid && !IsGuestUid(luid)) return new() { ["responseCode"] = "INVALID_LUID_FORMAT" };
         if (call.Text("tovradeviceguid") is not { Length: > 0 } device) return new() { ["responseCode"] = "FAILED" };
-        var guest = call.Sql.FindByDevice(device) ?? call.Sql.Add(new(Account.NewUid(guest: true), Device: device));
+        var guest = call.Sql.FindByDevice(device) ?? call.Sql.AddGuest(device);
         return new()
         {
             ["responseCode"] = "SUCCESS",

@@ -13,6 +13,9 @@ sealed class Once() : AccountRecord("once")
     /// <summary>Takes a thing; false when that has happened before.</summary>
     public bool Take(string thing) => !IsMoved && Taken.Add(thing);
 
+    /// <summary>Takes over what the deleted guest of the same device has had.</summary>
+    public void BeginWith(Once deleted) => (Taken, IsMoved, Unknown) = (deleted.Taken, deleted.IsMoved, deleted.Unknown);
+
     public void TakeFrom(Once guest)
     {
         if (!guest.IsMoved) Taken.UnionWith(guest.Taken);
