@@ -6,8 +6,8 @@ public static class Preferences
     const double SecondsBeforeSaving = 1;
 
     static Task<Dictionary<string, Preference>>? reading;
-    static Task writing = Task.CompletedTask;
-    static bool changed;
+    static Task<HashSet<string>> writing = Task.FromResult<HashSet<string>>([]); // Ends with what it couldn't write; the next one tries again.
+    static HashSet<string> changed = [];
     static double? due;
 
     static Preferences() => App.OnReset(Reload);
@@ -36,23 +36,29 @@ public static class Preferences
     public static void SetText(string key, string value) => Set(key, new() { Text = value });
 
     /// <summary>Forgets one key.</summary>
-    public static void Delete(string key) => changed |= Values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (Values.Remove(key)) changed.Add(key);
+    }
 
     /// <summary>Forgets every key, those of the whole app.</summary>
     public static void Clear()
     {
+        changed.UnionWith(Values.Keys);
         Values.Clear();
-        changed = true;
     }
 
-    /// <summary>Writes all values to disk: in the background while the app runs, otherwise before the call returns.</summary>
+    /// <summary>
+    /// Writes what has changed to disk: in the background while the app runs, otherwise before the call returns. What another process has
+    /// written under other keys stays.
+    /// </summary>
     public static void Save()
     {
         if (reading is null)
             return;
-        (changed, due) = (false, null);
-        var (path, copy) = (PreferencesFile.Location, new Dictionary<string, Preference>(Values));
-        writing = writing.ContinueWith(_ => PreferencesFile.Write(path, copy), TaskScheduler.Default);
+        var (path, copy, keys) = (PreferencesFile.Location, new Dictionary<string, Preference>(Values), changed);
+        (changed, due) = ([], null);
+        writing = writing.ContinueWith(before => PreferencesFile.Write(path, copy, [.. before.Result, .. keys]), TaskScheduler.Default);
         if (!App.Running)
             writing.Wait();
     }
@@ -63,7 +69,7 @@ public static class Preferences
     /// <summary>To be called every frame: saves one second after the first change that isn't saved yet.</summary>
     internal static void SaveIfDue(double realSeconds)
     {
-        if (!changed)
+        if (changed.Count == 0)
             return;
         due ??= realSeconds + SecondsBeforeSaving;
         if (realSeconds >= due)
@@ -71,11 +77,12 @@ public static class Preferences
     }
 
     /// <summary>Forgets what isn't saved; the next use reads the file again.</summary>
-    internal static void Reload() => (reading, changed, due) = (null, false, null);
+    internal static void Reload() => (reading, changed, due) = (null, [], null);
 
     static void Set(string key, Preference value)
     {
+        if (Values.TryGetValue(key, out var before) && before == value) return; // Another process may know better by now.
         Values[key] = value;
-        changed = true;
+        changed.Add(key);
     }
 }

@@ -3,6 +3,9 @@ namespace Pelmora.Engine;
 /// <summary>The folder in which the app keeps everything that outlives it.</summary>
 public static class Storage
 {
+    // What the system says of a file that somebody else has for himself: Windows, Linux, macOS.
+    const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
+
     /// <summary>The operating system's usual place for application data, unless set before anything is read or stored.</summary>
     public static string Folder { get => field ??= UsualFolder; set; }
 
@@ -18,15 +21,32 @@ public static class Storage
         path = Path.Combine(Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var fresh = $"{path}.{Environment.ProcessId}.new"; // Another program may write the same file.
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        // On Windows the user's own folder is closed to others already.
-        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = File.Open(fresh, options))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (var file = Create(fresh, secret))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, path, overwrite: true);
         }
-        File.Move(fresh, path, overwrite: true);
+        catch
+        {
+            File.Delete(fresh); // On a full disk even a part of a file takes room.
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Makes a file this process's own until the result is disposed or the process ends, in whatever way; null while another one has it.
+    /// </summary>
+    /// <param name="path">Where, seen from <see cref="Folder"/>; made when it isn't there.</param>
+    public static IDisposable? TryHold(string path)
+    {
+        path = Path.Combine(Folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        try { return Create(path, secret: true); }
+        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock or WouldBlockOnMac) { return null; }
     }
 
     /// <summary>Reads a whole file that another program may replace or delete meanwhile; null when it isn't there.</summary>
@@ -44,5 +64,13 @@ public static class Storage
         {
             return null;
         }
+    }
+
+    static FileStream Create(string path, bool secret)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        // On Windows the user's own folder is closed to others already.
+        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return File.Open(path, options);
     }
 }

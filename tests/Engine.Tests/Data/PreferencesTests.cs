@@ -90,6 +90,45 @@ public sealed class PreferencesTests : IDisposable
             Assert.Equal(1, Preferences.GetInt("a"));
     }
 
+    [Fact]
+    public void What_another_process_has_written_meanwhile_stays()
+    {
+        foreach (var key in new[] { "a", "b", "c" }) Preferences.SetInt(key, 1);
+        Restart();
+        Assert.Equal(1, Preferences.GetInt("a"));
+        File.WriteAllText(folder["preferences.json"], """{ "a": { "Int": 5 }, "c": { "Int": 1 }, "d": { "Int": 6 } }""");
+
+        Preferences.SetInt("a", 1); // Nothing new for this process.
+        Preferences.SetInt("b", 2);
+        Preferences.Delete("c");
+        Restart();
+        Assert.Equal([5, 2, 0, 6], new[] { "a", "b", "c", "d" }.Select(key => Preferences.GetInt(key)));
+    }
+
+    [Fact]
+    public void Processes_that_write_at_the_same_time_lose_nothing_of_each_other()
+    {
+        string[] keys = [.. Enumerable.Range(0, 40).Select(i => $"{i}")];
+        Parallel.ForEach(keys, key => Assert.Empty(PreferencesFile.Write(folder["preferences.json"], new() { [key] = new() { Int = 1 } }, [key])));
+        Assert.All(keys, key => Assert.True(Preferences.Has(key)));
+    }
+
+    [Fact]
+    public void What_could_not_be_saved_is_saved_the_next_time()
+    {
+        using var log = new LogRecorder();
+        Preferences.SetInt("a", 1);
+        Directory.CreateDirectory(folder["preferences.json"]);
+        Preferences.Save();
+        Assert.Contains("could not be saved", log.Lines.Single());
+
+        Directory.Delete(folder["preferences.json"]);
+        Preferences.SetInt("b", 2);
+        Restart();
+        Assert.Equal((1, 2), (Preferences.GetInt("a"), Preferences.GetInt("b")));
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.new"));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("null")]
