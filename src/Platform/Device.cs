@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
@@ -13,6 +12,7 @@ public static class Device
     const string OwnBundleId = "com.tovra.pelmora", NoId = "00000000-0000-0000-0000-000000000000", UnknownLanguage = "Unknown";
 
     static readonly Vector3 AtRest = new(0, -1, 0);
+    static readonly IReadOnlyDictionary<string, string> nothing = new Dictionary<string, string>();
 
     static readonly string[] languages =
     [
@@ -25,7 +25,7 @@ public static class Device
     // Desktops ask whether to end a program that doesn't answer for about five seconds.
     static readonly TimeSpan NoticedAfter = TimeSpan.FromSeconds(10);
 
-    static Device() => App.OnReset(() => (BundleId, LaunchExtras, HasGyroscope, Acceleration) = (OwnBundleId, null, false, AtRest));
+    static Device() => App.OnReset(() => (BundleId, LaunchExtras, ExtrasArrived, HasGyroscope, Acceleration) = (OwnBundleId, nothing, null, false, AtRest));
 
     /// <summary>What the app is known by on the device and to the back end; set only by a test that plays another app.</summary>
     public static string BundleId { get; set; } = OwnBundleId;
@@ -45,19 +45,24 @@ public static class Device
     /// <summary>The language that the player has set the device to, by the name that the back end knows, or "Unknown".</summary>
     public static string Language => NameOf(CultureInfo.CurrentUICulture);
 
-    /// <summary>What came along with the start, such as the data of a notification: the start arguments of the form "key=value".</summary>
-    [AllowNull]
-    public static IReadOnlyDictionary<string, string> LaunchExtras
-    {
-        get => field ??= Read(Environment.GetCommandLineArgs().Skip(1));
-        set;
-    }
+    /// <summary>What came along with the start, such as the data of a notification, or came before anybody listened to <see cref="ExtrasArrived"/>.</summary>
+    public static IReadOnlyDictionary<string, string> LaunchExtras { get; set; } = nothing;
+
+    /// <summary>Raised on the main thread with what comes along when the running app is started once more, as by a notification.</summary>
+    public static event Action<IReadOnlyDictionary<string, string>>? ExtrasArrived;
 
     /// <summary>Whether the device can tell how it is turned.</summary>
     public static bool HasGyroscope { get; set; }
 
     /// <summary>What pulls at the device, in units of the earth's gravity.</summary>
     public static Vector3 Acceleration { get; set; } = AtRest;
+
+    /// <summary>Takes in what a start has brought along.</summary>
+    public static void TakeExtras(IReadOnlyDictionary<string, string> extras)
+    {
+        if (ExtrasArrived is null) LaunchExtras = extras;
+        else ExtrasArrived(extras);
+    }
 
     /// <summary>
     /// Where the settings say which program an app is: a JSON object from bundle ids to full paths, without which no other app is
@@ -92,13 +97,6 @@ public static class Device
 
     /// <summary>Holds up the calling thread.</summary>
     public static void Hold(TimeSpan time) => Thread.Sleep(time);
-
-    // A link can hold a "=", too. The first value of a key counts.
-    static Dictionary<string, string> Read(IEnumerable<string> arguments) => arguments
-        .Where(argument => argument.IndexOf('=') > 0 && !argument.StartsWith('-') && !Uri.TryCreate(argument, UriKind.Absolute, out _))
-        .Select(argument => argument.Split('=', 2))
-        .DistinctBy(pair => pair[0])
-        .ToDictionary(pair => pair[0], pair => pair[1]);
 
     static string NameOf(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {

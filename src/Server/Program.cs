@@ -1,14 +1,35 @@
 using System.Net.Sockets;
-using Microsoft.Extensions.Configuration;
 using Pelmora.Server;
 
 // The back end by itself: dotnet run --project src/Server -- --port 5080 --data FOLDER
-var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
-var options = new BackendOptions(settings["data"] ?? BackendOptions.UsualFolder)
+Dictionary<string, Func<string, bool>> known = new()
 {
-    Port = settings.GetValue("port", 0),
-    HasAds = settings["ads"] is not "NA",
-    Providers = id => settings[id + ":address"] is { } address ? new(address, settings[id + ":client"] ?? "") : null,
+    ["--port"] = value => ushort.TryParse(value, out _),
+    ["--data"] = value => value != "",
+    ["--ads"] = value => value is "NA",
+};
+foreach (var provider in Provider.All)
+{
+    known[$"--{provider.Id}:address"] = value => Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
+    known[$"--{provider.Id}:client"] = value => value != "";
+}
+
+Dictionary<string, string> settings = [];
+foreach (var pair in args.SelectMany(argument => argument.StartsWith("--") ? argument.Split('=', 2) : [argument]).Chunk(2))
+{
+    if (pair is not [var name, var value] || !known.TryGetValue(name, out var isRight) || !isRight(value))
+    {
+        Console.Error.WriteLine($"The back end can't use \"{string.Join(' ', pair)}\".");
+        return 1;
+    }
+    settings[name] = value;
+}
+
+var options = new BackendOptions(settings.GetValueOrDefault("--data", BackendOptions.UsualFolder))
+{
+    Port = int.Parse(settings.GetValueOrDefault("--port", "0")),
+    HasAds = !settings.ContainsKey("--ads"),
+    Providers = id => settings.TryGetValue($"--{id}:address", out var address) ? new(address, settings.GetValueOrDefault($"--{id}:client", "")) : null,
     Failed = error => Console.Error.WriteLine(error),
 };
 

@@ -167,12 +167,19 @@ public sealed class StorageTests : Home
         Assert.Equal("rubbish", File.ReadAllText(Database + ".damaged"));
     }
 
-    [Fact]
-    public async Task A_port_in_use_takes_one_sentence()
+    [Theory]
+    [InlineData("address already in use")]
+    [InlineData("--port many", "--port", "many")]
+    [InlineData("--port 99999", "--port", "99999")]
+    [InlineData("--google.com:address here", "--google.com:address", "here")]
+    [InlineData("--other", "--other")]
+    public async Task What_keeps_the_program_from_starting_takes_one_sentence(string reason, params string[] arguments)
     {
-        var info = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder, "--port", $"{Address.Port}"]) { RedirectStandardError = true };
+        var info = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder, "--port", $"{Address.Port}", .. arguments]) { RedirectStandardError = true };
         using var second = Process.Start(info)!;
-        Assert.Matches("^[^\n]*address already in use[^\n]*\n$", await second.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken));
+        Assert.Matches($"^[^\n]*{reason}[^\n]*\n$", await second.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken));
+        await second.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(1, second.ExitCode);
     }
 
     [Fact]

@@ -2,31 +2,43 @@ using Pelmora.Platform;
 
 namespace Pelmora.Scenarios;
 
-/// <summary>
-/// Lets a scenario play the app on a desktop: "--scenario NUMBER" names it, "--results FILE" takes its results, and "--data FOLDER"
-/// what the app stores. Without a folder the run gets a new one, gone at the end; the player's own is never touched.
-/// </summary>
+/// <summary>Lets a scenario play the app on a desktop, with a folder of its own for what the app stores. The player's is never touched.</summary>
 sealed class DesktopTestLab : TestLabManager, IDisposable
 {
-    readonly TextWriter results;
-    readonly string? ownFolder;
-    bool hasSucceeded;
+    readonly string? results, ownFolder;
+    bool hasSucceeded, hasLostResults;
 
-    public DesktopTestLab(string[] options)
+    /// <summary>Fails when the results can't be written from the beginning.</summary>
+    /// <param name="scenario">The scenario's number.</param>
+    /// <param name="results">The file for its results; without one they go to the console.</param>
+    /// <param name="folder">Where the app keeps its things; without one the run gets a new folder, gone at the end.</param>
+    public DesktopTestLab(int scenario, string? results, string? folder)
     {
-        ScenarioNumber = (int)uint.Parse(Option("--scenario") ?? "");
-        results = Option("--results") is { } file ? new StreamWriter(file) { AutoFlush = true } : Console.Out;
-        Storage.Folder = Path.GetFullPath(Option("--data") ?? (ownFolder = Directory.CreateTempSubdirectory("pelmora-").FullName));
-        Family.Folder = Path.Combine(Storage.Folder, "family"); // Also where the folder lies beside the player's.
+        (ScenarioNumber, this.results) = (scenario, results);
+        if (results is not null) File.WriteAllText(results, "");
+        Folder = folder ?? (ownFolder = Directory.CreateTempSubdirectory("pelmora-").FullName);
         Current = this;
-
-        string? Option(string name) => options.SkipWhile(option => option != name).ElementAtOrDefault(1);
     }
 
-    /// <summary>What the process ends with: 0 only if the scenario has told its end, and was successful.</summary>
-    public int ExitCode => hasSucceeded ? 0 : 1;
+    /// <summary>Where the app keeps its things.</summary>
+    public string Folder { get; }
 
-    public override void LogToResults(string s) => results.WriteLine(s);
+    /// <summary>What the process ends with: 0 only if the scenario has told its end, was successful, and nothing of that was lost.</summary>
+    public int ExitCode => hasSucceeded && !hasLostResults ? 0 : 1;
+
+    public override void LogToResults(string s)
+    {
+        try
+        {
+            if (results is null) Console.WriteLine(s);
+            else File.AppendAllText(results, s + Environment.NewLine);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            hasLostResults = true;
+            Log.Error($"The scenario's results can't be written: {e.Message}");
+        }
+    }
 
     public override void NotifyHarnessTestIsComplete()
     {
@@ -36,7 +48,6 @@ sealed class DesktopTestLab : TestLabManager, IDisposable
 
     public void Dispose()
     {
-        results.Dispose();
         if (ownFolder is not null) Directory.Delete(ownFolder, recursive: true);
     }
 }

@@ -23,7 +23,7 @@ internal sealed class FrameLoop : IDisposable
         App.Running = true;
         MainThread.Begin();
         Input.Host = host;
-        (Links.Opener, Links.ComeForward) = (host.OpenAddress, host.ComeForward);
+        (Links.Opener, OneWindow.ComeForward) = (host.OpenAddress, host.ComeForward);
         Screen.Fit(host);
     }
 

@@ -25,7 +25,7 @@ partial class PreferencesFormat : JsonSerializerContext;
 /// </summary>
 static class PreferencesFile
 {
-    // Somebody who is frozen while he writes holds up nobody for longer.
+    // A process that is frozen while it writes holds up no other for longer.
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
     public static string Location => Path.Combine(Storage.Folder, "preferences.json");

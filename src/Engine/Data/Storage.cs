@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>The folder in which the app keeps everything that outlives it.</summary>
 public static class Storage
 {
-    // What the system says of a file that somebody else has for himself: Windows, Linux, macOS.
+    // The errors of Windows, Linux and macOS for a file that another process holds.
     const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
 
     /// <summary>The operating system's usual place for application data, unless set before anything is read or stored.</summary>
@@ -41,7 +41,7 @@ public static class Storage
     /// Makes a file this process's own until the result is disposed or the process ends, in whatever way; null while another one has it.
     /// </summary>
     /// <param name="path">Where, seen from <see cref="Folder"/>; made when it isn't there.</param>
-    public static IDisposable? TryHold(string path)
+    internal static IDisposable? TryHold(string path)
     {
         path = Path.Combine(Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

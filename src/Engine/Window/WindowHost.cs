@@ -105,6 +105,7 @@ internal sealed unsafe class WindowHost : Host
     {
         var native = (SDL_Window*)window;
         if (SDL_GetWindowFlags(native).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(native);
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8); // Windows would only let the taskbar blink, but the player has just asked for the game.
         SDL_RaiseWindow(native);
     }
 

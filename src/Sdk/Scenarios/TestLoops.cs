@@ -46,11 +46,11 @@ public sealed class TestLoops : Component
                 Object.Add((Component)Activator.CreateInstance(scenario)!);
                 break;
             case []:
+                App.Quit(); // Nothing else would end this run.
                 Log.Error($"could not find scenario {ScenarioNum} to create");
-                Device.Crash();
                 break;
             default:
-                App.Quit(); // Nothing else would end this run.
+                App.Quit();
                 throw new InvalidOperationException($"several scenarios have the number {ScenarioNum}: {string.Join<Type>(", ", found)}");
         }
     }

@@ -1,3 +1,5 @@
+using Pelmora.Scenarios;
+
 namespace Pelmora.Tests.Scenarios;
 
 public sealed class ScenarioTests : IDisposable
@@ -59,6 +61,22 @@ public sealed class ScenarioTests : IDisposable
     {
         Environment.SetEnvironmentVariable(OtherBackEnd, "http://127.0.0.1:9");
         Assert.Equal("FAILED (delay) -- Network connection was lost", Play(1, frame: 0.05));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_run_whose_results_are_lost_has_not_gone_well(bool areLost, int exitCode)
+    {
+        var place = Directory.CreateDirectory(Path.Combine(folder, "results")).FullName;
+        using var lab = new DesktopTestLab(1, Path.Combine(place, "file"), folder);
+        if (areLost) Directory.Delete(place, recursive: true);
+        using var app = new Headless(storage: folder);
+        AppScenes.AddAll();
+        Scenes.Load(AppScenes.First);
+        app.Until(() => app.Lines.Any(line => line.Text.EndsWith("finishing scenario 1")), Frame);
+        app.Step();
+        Assert.Equal((exitCode, areLost), (lab.ExitCode, app.Lines.Any(line => line.Text.StartsWith("The scenario's results can't be written"))));
     }
 
     [Fact]

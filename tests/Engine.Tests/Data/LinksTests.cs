@@ -12,23 +12,23 @@ public sealed class LinksTests : IDisposable
 
     public void Dispose() => Links.Opener = null;
 
+    [Theory]
+    [InlineData("app://one?a=1", true)]
+    [InlineData("a=b", false)]
+    [InlineData("--log", false)]
+    [InlineData("/home/x", false)]
+    [InlineData(@"C:\Games", false)]
+    public void A_link_is_a_whole_address_but_no_files(string text, bool isLink) => Assert.Equal(isLink, Links.IsLink(text));
+
     [Fact]
-    public void A_second_run_hands_its_link_to_the_first()
+    public void A_link_waits_until_somebody_listens()
     {
         using var app = new Headless();
         List<string> arrived = [];
-        Assert.False(Links.HandOver(["--log", Path.GetTempPath(), "key=value", "app://one?a=1"]));
-        Assert.Equal("app://one?a=1", Links.Launch);
-
-        Assert.True(SpinWait.SpinUntil(() => Links.HandOver(["app://two"]), TimeSpan.FromSeconds(10)));
-        app.Step();
-        Assert.Equal("app://two", Links.Launch); // Nobody listened yet.
-
+        Links.Take("app://one");
         Links.Arrived += arrived.Add;
-        Assert.False(Links.HandOver([]));
-        Assert.True(Links.HandOver(["app://three"]));
-        app.Step();
-        Assert.Equal(["app://three"], arrived);
+        Links.Take("app://two");
+        Assert.Equal(("app://one", "app://two"), (Links.Launch, arrived.Single()));
     }
 
     [Theory]

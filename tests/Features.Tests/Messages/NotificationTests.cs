@@ -77,6 +77,19 @@ public sealed class NotificationTests : IDisposable
         static PushMessage Message(string id) => new(id, new Dictionary<string, string> { ["action"] = "testAction", ["push.from"] = "x", ["mid"] = id });
     }
 
+    [Fact]
+    public void A_notification_that_starts_the_running_game_once_more_is_answered()
+    {
+        BareCenter.Register();
+        NotificationHandler.EnsureCreated();
+        run.App.Step(3);
+        Device.TakeExtras(new Dictionary<string, string> { ["a"] = "b" });
+        Device.TakeExtras(new Dictionary<string, string> { ["push.message_id"] = "1", ["action"] = "testAction", ["mid"] = "a%20b" });
+        run.App.Until(() => BareWindows.AlertTitle == "Received");
+        Assert.Equal("testAction Payload:\naction=testAction\nmid=a b", BareWindows.AlertMessage);
+        Assert.False(WasLaunchedByNotification);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

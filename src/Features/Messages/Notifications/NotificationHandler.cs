@@ -20,7 +20,6 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
 
     static bool _skipLaunchNotification;
 
-
     static NotificationHandler() => App.OnReset(() => (_skipLaunchNotification, LaunchData, OnNotificationReceived) = (false, null, delegate { }));
 
     /// <summary>Raised when a message of the back end comes in.</summary>
@@ -66,7 +65,8 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
         base.OnObjectCreated();
         if (!WasInitialized) return;
         LocalNotificationScheduler.EnsureCreated();
-        ReadLaunch(Device.LaunchExtras);
+        if (Read(Device.LaunchExtras) is { } launch) (LaunchData, _skipLaunchNotification) = (launch, true);
+        Device.ExtrasArrived += Answer;
         log.Log("Initialization complete!");
     }
 
@@ -95,14 +95,20 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
         log.Log("App was opened with a notification!");
     }
 
-    static void ReadLaunch(IReadOnlyDictionary<string, string> extras)
+    /// <summary>The notification that the player has opened, if that is what has started the app.</summary>
+    static ILaunchNotificationData? Read(IReadOnlyDictionary<string, string> extras)
     {
         log.LogVerbose($"Captured launch intent data containing {extras.Count} keys");
         var id = extras.ContainsKey(PushMessages.IdKey) ? NotificationId.RemoteNotification
             : Enum.TryParse<NotificationId>(extras.GetValueOrDefault(LocalNotifications.IdKey), out var local) ? local : NotificationId.Unknown;
-        if (id == NotificationId.Unknown) return;
-        _skipLaunchNotification = true;
-        LaunchData = CreateBackgroundNotificationData(id, LocalNotificationLookup.TryGetValue(id, out var text) ? text.Title : RemoteTitle, IsLocal(id), extras);
+        return id == NotificationId.Unknown ? null
+            : CreateBackgroundNotificationData(id, LocalNotificationLookup.TryGetValue(id, out var text) ? text.Title : RemoteTitle, IsLocal(id), extras);
+    }
+
+    /// <summary>Has a notification answered that the player has opened while the app runs.</summary>
+    static void Answer(IReadOnlyDictionary<string, string> extras)
+    {
+        if (Read(extras) is { } data) NotificationEventManager.Instance.HandleNotificationEvent(NotificationEventData.Create(data));
     }
 
     async void MessageReceived(PushMessage message)
