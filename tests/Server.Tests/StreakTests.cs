@@ -4,7 +4,7 @@ public sealed class StreakTests : Home
 
     /// <summary>
     /// A month at noon. K fills one bar and keeps the streak, G fills three and takes their tokens, too, S fills six and takes all; P takes tokens, but
-    /// doesn't keep the streak; on the other days nobody comes.
+    /// doesn't say that the streak is kept, which it is all the same; on the other days nobody comes.
     /// </summary>
     [Fact]
     public async Task A_month_ends_with_the_tokens_points_and_tier_that_its_days_have_earned()
@@ -14,10 +14,10 @@ public sealed class StreakTests : Home
         foreach (var (days, state) in new[]
         {
             ("GGGGG..", (22L, 1, 750L, 111L)),
-            ("SGGPGGG", (55L, 2, 2050L, 339L)),
-            ("GG.KKGG", (72L, 3, 3119L, 165L)),
-            ("GSSSG..", (91L, 3, 4619L, 525L)),
-            ("GG", (101L, 3, 4919L, 615L)),
+            ("SGGPGGG", (57L, 2, 2050L, 339L)),
+            ("GG.KKGG", (74L, 3, 3119L, 165L)),
+            ("GSSSG..", (93L, 3, 4619L, 525L)),
+            ("GG", (103L, 3, 4919L, 615L)),
         })
         {
             foreach (var day in days)
@@ -51,7 +51,7 @@ public sealed class StreakTests : Home
             await WalkAsync(TimeSpan.FromDays(days));
             held.Add((await StateAsync()).Tokens);
         }
-        Assert.Equal([116, 113, 83, 4], held);
+        Assert.Equal([120, 116, 86, 4], held);
     }
 
     [Theory]
@@ -61,10 +61,11 @@ public sealed class StreakTests : Home
     {
         await SignInGuestAsync();
         await HoldTokensAsync(100);
-        foreach (var left in new[] { 97, 94, 91 })
+        foreach (var left in new[] { 100, 97, 94 })
         {
             await StartOnAsync(days);
-            await StartOnAsync(1 - days);
+            await StartOnAsync(20);
+            await StartOnAsync(1 - days - 20);
             Assert.Equal(left, (await StateAsync()).Tokens);
         }
 
@@ -120,6 +121,7 @@ public sealed class StreakTests : Home
     [Fact]
     public async Task A_guest_who_signs_up_keeps_the_streak_and_takes_no_reward_twice()
     {
+        Envelope["timezoneoffset"] = "14"; // It is tomorrow there.
         var guest = Envelope["luid"] = await SignInGuestAsync();
         await HoldTokensAsync(30);
         for (var bar = 1; bar < 6; bar++) await CallAsync(Level);

@@ -17,7 +17,7 @@ static class Tiers
         tiers = [.. table.Select(Tier)],
         defaultTier = Tier(table[0], 0),
         CollectionIntervalText = "Your bonus gathers as streak points. Every {0} days you turn them into points.",
-        MissedDayInfoText = "Claim the quest with the calendar every day. A missed day costs {0:0' of your tokens';;'nothing yet'}.",
+        MissedDayInfoText = "Fill a reward bar every day. A missed day costs {0:0' of your tokens';;'nothing yet'}.",
         questRewardStreakTokensRef = RewardItems.Token, questRewardStreakPointsRef = RewardItems.StreakPoints,
         questRewardTovraPointsRef = RewardItems.Points, questRewardKeepStreak = RewardItems.KeptStreak,
         RewardReceptacleRef = RewardItems.Token, DailyConsumptionItemRef = RewardItems.Token,

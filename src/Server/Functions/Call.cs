@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pelmora.Server;
 
 /// <summary>A call of a function while it is answered: who calls, what was sent, and what is kept of people.</summary>
@@ -24,7 +26,15 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     public Account Caller => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
     /// <summary>What the caller has earned. Changes are kept.</summary>
-    public Player Player => Get<Player>();
+    public Player Player
+    {
+        get
+        {
+            var player = Get<Player>();
+            if (UtcOffset is { } offset) player.Travel(offset, now);
+            return player;
+        }
+    }
 
     /// <summary>What a feature keeps of the caller. Changes are kept.</summary>
     public T Get<T>() where T : AccountRecord, new() => Get<T>(Caller);
@@ -52,4 +62,9 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     }
 
     public void Keep() => records.Keep();
+
+    /// <summary>What the caller's clock shows more than UTC; none when nothing was sent that is so anywhere. It may be written as the caller's country does.</summary>
+    TimeSpan? UtcOffset =>
+        double.TryParse(Text("timezoneoffset").Replace(',', '.').Replace('\u2212', '-'), NumberStyles.Float, CultureInfo.InvariantCulture, out var hours)
+        && hours is >= -12 and <= 14 && hours % 0.25 is 0 ? TimeSpan.FromHours(hours) : null;
 }

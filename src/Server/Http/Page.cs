@@ -43,10 +43,10 @@ sealed record Page(byte[] Html)
             <p>Each full bar uses up one. When none is left, you can still play, but bars bring nothing until it is back: {Content.Period.Hours} hours after you
             began.</p>
             <h2>What are quests?</h2>
-            <p>Every day brings new ones, at midnight UTC. Take their rewards in the streak window before the day ends.</p>
+            <p>Every day brings new ones, at midnight where you are. Take their rewards in the streak window before the day ends.</p>
             <h2>And my streak?</h2>
             <p>Tokens from quests lift it from tier to tier. The higher it is, the more streak points come on top of each reward; every
-            {Content.StreakRedeemDays} days you can turn them into points. A day on which you don't take the reward of the first quest costs a few tokens.</p>
+            {Content.StreakRedeemDays} days you can turn them into points. A full bar a day keeps your streak; a day without one costs a few tokens.</p>
             <h2>Can I turn them into money?</h2>
             <p>No. They are play points, and a cash-out pays play values: {playValues}.</p>
             <h2>How do I cash out?</h2>

@@ -22,7 +22,7 @@ sealed record Message(int Id, string Type, string Icon, string Title, string Tex
     public static readonly Message[] All =
     [
         new(1, "gift", "gift", "A gift to begin with", "Welcome to the kitchen! Here are your first points.", "Open the gift", _ => true) { Offer = "welcome" },
-        new(2, "streak", "crown", "Your streak has begun", "Take the first quest's reward every day. Your streak stays, and with it the bonus on all you win.", "See my streak", After(1)),
+        new(2, "streak", "crown", "Your streak has begun", "Fill a reward bar every day. Your streak stays, and with it the bonus on all you win.", "See my streak", After(1)),
         new(3, "link", "browser", "Good to know", "Points, party power, quests: the help page tells how it all fits together.", "Read on", After(3)) { Path = "/help-center/android" },
         new(4, "multiplier", "party-power", "Double points!", "For the next 30 minutes, each reward bar brings twice as many points.", "Start now", After(5)) { Offer = "double", PopsUp = true },
         new(5, "news", "mail", "A code for you", "Type SLICE where your account asks for a promo code, and see what happens.", "", After(10)),

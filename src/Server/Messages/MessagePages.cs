@@ -47,7 +47,7 @@ static class MessagePages
     static Html Card(Call call, Message message, int place) => Html.Of($"""
         <section class="card message" style="--place:{place}">
         {GamePage.Icon(message.Icon)}
-        <p class="quiet{(Inbox.IsNew(call, message) ? " new" : "")}">{Day.Name(call.Get<Inbox>().Arrived[message.Id], call.Now)}</p>
+        <p class="quiet{(Inbox.IsNew(call, message) ? " new" : "")}">{Day.Name(call.Player.DayOf(call.Get<Inbox>().Arrived[message.Id]), call.Player.Day)}</p>
         <h2>{message.Title}</h2>
         <p>{message.Text}</p>
         <div>{Way(call, message, message.Offer is "" ? "second" : "")}</div>

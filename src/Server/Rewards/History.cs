@@ -53,6 +53,6 @@ static class Bookings
         var player = call.Get<Player>(account);
         player.Points += points;
         player.IsMoved = false;
-        call.Get<History>(account).Add(Day.Of(call.Now), reason, points);
+        call.Get<History>(account).Add(player.Day, reason, points);
     }
 }

@@ -11,7 +11,7 @@ static class HistoryPage
     {
         var days = call.Get<History>().Lines.GroupBy(line => line.Day).Select((day, place) => Html.Of($"""
             <section class="card lines" style="--place:{place + 1}">
-            <h2>{Day.Name(day.Key, call.Now)}</h2>
+            <h2>{Day.Name(day.Key, call.Player.Day)}</h2>
             {day.Select(Line)}
             </section>
             """)).ToArray();

@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Pelmora.Server;
 
-/// <summary>What an account has earned. A day goes from midnight to midnight UTC.</summary>
-sealed class Player() : AccountRecord("player")
+/// <summary>What an account has earned.</summary>
+sealed class Player() : StreakRecord("player")
 {
     static readonly TimeSpan longestMultiplier = TimeSpan.FromDays(1);
 
@@ -35,33 +35,6 @@ sealed class Player() : AccountRecord("player")
     /// <summary>The account that took it last.</summary>
     public string MovedTo { get; set; } = "";
 
-    /// <summary>The day of the quests below.</summary>
-    public DateOnly Day { get; set; }
-
-    /// <summary>Levels completed on this day, which is what its quests count.</summary>
-    public int Levels { get; set; }
-
-    /// <summary>Quests of this day whose reward has been taken.</summary>
-    public HashSet<string> ClaimedQuests { get; set; } = [];
-
-    public int StreakPoints { get; set; }
-
-    public int StreakTokens { get; set; }
-
-    public DateTimeOffset StreakRedeemableAt { get; set; }
-
-    /// <summary>The last day that costs no tokens.</summary>
-    public DateOnly StreakKeptOn { get; set; }
-
-    /// <summary>The days that were over when somebody came last: from the first one up to, but not including, the second.</summary>
-    public DateOnly StreakPaidFrom { get; set; }
-
-    /// <inheritdoc cref="StreakPaidFrom"/>
-    public DateOnly StreakPaidUntil { get; set; }
-
-    /// <summary>What those days have cost.</summary>
-    public int StreakPaidTokens { get; set; }
-
     /// <summary>Whether nothing more can be earned in this period.</summary>
     [JsonIgnore]
     public bool IsDone => PartyPower == 0;
@@ -70,19 +43,12 @@ sealed class Player() : AccountRecord("player")
     [JsonIgnore]
     public int LevelPoints => (int)Math.Ceiling(Content.LevelPoints * Multiplier);
 
-    [JsonIgnore]
-    public StreakLevel Tier => Content.StreakLevels.Last(level => level.Tokens <= StreakTokens);
-
-    /// <summary>Whether there is nothing above the tokens held.</summary>
-    [JsonIgnore]
-    public bool HasAllTokens => StreakTokens >= Content.MostTokens;
-
     /// <summary>Starts a new period and a new day when the last one is over. What lies too far ahead comes from a wrong clock, and begins anew.</summary>
     internal override void Arrive(DateTimeOffset now)
     {
         if (now < PeriodStart || now >= PeriodStart + Content.Period) (PeriodStart, PartyPower) = (now, Content.PartyPower);
         ArriveInMultipliers(now);
-        ArriveInStreak(now);
+        base.Arrive(now);
     }
 
     /// <summary>Uses party power for a level, and tells what it brings: nothing without any.</summary>
@@ -119,14 +85,6 @@ sealed class Player() : AccountRecord("player")
         return true;
     }
 
-    /// <summary>Adds tokens up to the last tier, and tells how many.</summary>
-    public int AddTokens(int tokens)
-    {
-        var added = Math.Clamp(Content.MostTokens - StreakTokens, 0, tokens);
-        StreakTokens += added;
-        return added;
-    }
-
     void ArriveInMultipliers(DateTimeOffset now)
     {
         KeyValuePair<decimal, DateTimeOffset>[] started = [.. MultiplierEnds, new(Multiplier, MultiplierEndsAt)];
@@ -141,51 +99,5 @@ sealed class Player() : AccountRecord("player")
     {
         MultiplierEnds.Clear();
         (Multiplier, MultiplierEndsAt) = (1, default);
-    }
-
-    void ArriveInStreak(DateTimeOffset now)
-    {
-        var redeemable = now.AddDays(Content.StreakRedeemDays);
-        if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
-        if (DateOnly.FromDateTime(now.UtcDateTime) is var today && today == Day) return;
-        PayForMissedDays(today);
-        (Day, Levels) = (today, 0);
-        ClaimedQuests.Clear();
-    }
-
-    /// <summary>
-    /// Each day costs what the tier asks that is held then, until there is one that asks nothing. When the clock has gone back, it was wrong
-    /// before, or is now; either way the days of its last leap cost nothing until they really come.
-    /// </summary>
-    void PayForMissedDays(DateOnly today)
-    {
-        if (Day == default) Day = today; // Nobody has missed the days before the first.
-        var first = Day > StreakPaidUntil ? Day : StreakPaidUntil;
-        if (today < first && StreakPaidFrom != default)
-        {
-            AddTokens(StreakPaidTokens);
-            (first, StreakPaidTokens) = (StreakPaidFrom, 0);
-        }
-        var held = StreakTokens;
-        for (var day = first; day < today && Tier.TokensPerDay > 0; day = day.AddDays(1))
-        {
-            if (day != StreakKeptOn) StreakTokens = Math.Max(0, StreakTokens - Tier.TokensPerDay);
-        }
-        if (today > first) (StreakPaidFrom, StreakPaidTokens, first) = (first, held - StreakTokens, today);
-        StreakPaidUntil = first;
-    }
-
-    void TakeStreakFrom(Player guest)
-    {
-        StreakPoints += guest.StreakPoints;
-        AddTokens(guest.StreakTokens);
-        if (guest.StreakRedeemableAt < StreakRedeemableAt) StreakRedeemableAt = guest.StreakRedeemableAt; // Signing up makes nobody wait longer.
-        if (guest.StreakKeptOn == Day) StreakKeptOn = Day;
-
-        // Levels that only the guest has played bring what it hasn't claimed. It keeps its day, but can't claim anything for them a second time.
-        ClaimedQuests.UnionWith(guest.ClaimedQuests.Intersect(Content.Quests.Where(quest => quest.Levels > Levels).Select(quest => quest.Id)));
-        Levels = Math.Max(Levels, guest.Levels);
-        guest.ClaimedQuests.UnionWith(Content.Quests.Where(quest => quest.Levels <= guest.Levels).Select(quest => quest.Id));
-        (guest.StreakPoints, guest.StreakTokens, guest.StreakRedeemableAt) = (0, 0, default);
     }
 }

@@ -31,7 +31,7 @@ static class Rewards
             ["adUnitIdList"] = call.AdUnits,
             ["questConfig"] = new Fields
             {
-                ["resetTimerMs"] = (long)(TimeSpan.FromDays(1) - call.Now.UtcDateTime.TimeOfDay).TotalMilliseconds,
+                ["resetTimerMs"] = (long)player.UntilMidnight(call.Now).TotalMilliseconds,
                 ["quests"] = Content.Quests.Select(quest => Quest(quest, player)),
             },
             ["streakConfig"] = new Fields

@@ -21,7 +21,7 @@ static class QuestClaim
         };
     }
 
-    /// <summary>Gives the reward, and tells how much of it there was room for.</summary>
+    /// <summary>Gives the reward, and tells how much of it there was room for. A streak that is kept needs nothing more: the first level has done it.</summary>
     static int Give(Call call, Quest quest)
     {
         var player = call.Player;
@@ -30,7 +30,6 @@ static class QuestClaim
             case "PLAYER_POINTS": call.Book("Quests", quest.Amount); break;
             case "STREAK_POINTS": player.StreakPoints += quest.Amount; break;
             case "STREAK_TOKENS": return player.AddTokens(quest.Amount);
-            case "KEEP_STREAK": player.StreakKeptOn = player.Day; break;
         }
         return quest.Amount;
     }
