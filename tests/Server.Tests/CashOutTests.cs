@@ -98,6 +98,10 @@ public sealed class CashOutTests : Home
         Assert.Equal("ann@pelmora.test", Mails[^1].To);
         Assert.Equal(("COMPLETE", false), await StateAsync());
         Assert.DoesNotContain("goToCashOut", await PageAsync("notification-center/"));
+
+        await WalkAsync(-TimeSpan.FromMinutes(30)); // Somebody sets the clock.
+        Assert.NotEqual("SUCCESS", (await CallAsync(Cancel))["status"]);
+        Assert.Equal(("COMPLETE", false), await StateAsync());
     }
 
     [Fact]

@@ -38,7 +38,8 @@ sealed class CashOut : Kept
     /// <summary>Whether the player has seen in the app that it is complete.</summary>
     public bool IsSeen { get; set; }
 
-    public bool IsComplete(DateTimeOffset now) => now >= At + Takes;
+    /// <summary>Whether it has arrived. Once somebody has been told so, a clock that is set back changes nothing.</summary>
+    public bool IsComplete(DateTimeOffset now) => IsMailed || now >= At + Takes;
 
     /// <summary>Whether a wallet can still claim it, so that the player can cancel it, too.</summary>
     public bool IsClaimable(DateTimeOffset now) => Invoice is not "" && !IsComplete(now);
