@@ -76,6 +76,9 @@ sealed class CloudRun : IDisposable
         if (Call("deleteAccount").Text("action") != "accountDeleted") Call("handleDeleteVerification", new() { ["code"] = mails[^1].Code });
     }
 
+    /// <summary>Lets the back end's next answer to a function get lost.</summary>
+    public void LoseAnswer(string name) => between!.Answers[$"functions/{name}"] = (200, FakeBackEnd.Lost);
+
     public void Dispose()
     {
         App.Dispose();

@@ -121,6 +121,18 @@ public abstract class Home : IAsyncLifetime
         return Convert.ToString(command.ExecuteScalar());
     }
 
+    /// <summary>Keeps the database to itself until it is disposed.</summary>
+    protected IDisposable LockDatabase()
+    {
+        var connection = new SqliteConnection($"Data Source={Database};Pooling=False");
+        connection.Open();
+        new SqliteCommand("BEGIN EXCLUSIVE", connection).ExecuteNonQuery();
+        return connection;
+    }
+
+    /// <summary>Gives up all calls that have no answer yet.</summary>
+    protected void Leave() => http.CancelPendingRequests();
+
     protected async Task<HttpResponseMessage> GetAsync(string address)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Address, address));

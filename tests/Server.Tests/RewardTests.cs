@@ -64,6 +64,26 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
+    public async Task A_call_whose_caller_has_left_is_not_begun()
+    {
+        await SignInAsync("create", new("ann@pelmora.test", "secret"));
+        for (var time = 50; ; time *= 2) // The back end notices in its own time who comes and goes.
+        {
+            var before = (await CallAsync(Config))["tovraPoints"];
+            using (LockDatabase())
+            {
+                var call = CallAsync(Level);
+                await Task.Delay(time);
+                Leave();
+                await Assert.ThrowsAnyAsync<OperationCanceledException>(() => call);
+                await Task.Delay(time);
+            }
+            if (before!.Equals((await CallAsync(Config))["tovraPoints"])) return;
+            Assert.True(time < 10_000, "It was carried out.");
+        }
+    }
+
+    [Fact]
     public async Task Enough_points_can_be_cashed_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));

@@ -10,7 +10,7 @@ record Request(string Path, string Authorization, string Body);
 /// <summary>A back end that answers as a test wants, also wrongly, late or not at all.</summary>
 sealed class FakeBackEnd : IDisposable
 {
-    /// <summary>Special answers: none at all, one that breaks off, and one that <see cref="Behind"/> gave but that never arrives.</summary>
+    /// <summary>Special answers: none at all, one that breaks off, and one that <see cref="Behind"/> gave but that never arrives; the next one does.</summary>
     public const string Silence = "(silence)", Break = "(break)", Lost = "(lost)";
 
     readonly HttpClient forward = new();
@@ -69,6 +69,7 @@ sealed class FakeBackEnd : IDisposable
         }
         if (answer.Body == Lost)
         {
+            Answers.TryRemove(path, out _);
             await Forward(call.Request, path, body);
             call.Abort();
             return;

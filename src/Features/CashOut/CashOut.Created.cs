@@ -3,16 +3,6 @@ namespace TovraSDK;
 // A cash-out has been made: it is on its way, then it arrives.
 public sealed partial class CashOut
 {
-    /// <summary>The last cash-out that the app knows of.</summary>
-    internal static string LastKnownId => UserDataManager.Instance.LastUserCashoutConfig?.LastCashOut?.CashOutID ?? "";
-
-    /// <summary>After a call that broke off: the answer that got lost, if there is a cash-out that wasn't there before; else none.</summary>
-    internal static async Task<ActionRequestResult?> FindCreated(string known)
-    {
-        var last = (await UserDataManager.Instance.UpdateUserCashoutConfig())?.LastCashOut;
-        return string.IsNullOrEmpty(last?.CashOutID) || last.CashOutID == known ? null : new("cashoutCreated", "", last.CashOutLnUrl);
-    }
-
     /// <summary>Tells all that a cash-out is on its way; one by Lightning first needs the player's wallet.</summary>
     public async void HandleCashoutCreatedAction()
     {
@@ -107,20 +97,13 @@ public sealed partial class CashOut
     /// <summary>Tells the back end that the player knows, so that it isn't told again.</summary>
     public async Task NotifyCashOutID()
     {
-        if (LastKnownId is not { Length: > 0 } id)
+        if (UserDataManager.Instance.LastUserCashoutConfig?.LastCashOut?.CashOutID is not { Length: > 0 } id)
         {
             log.LogError("unable to notify cash out complete, last cash out id is null");
             return;
         }
         await CloudFunctions.CallHttpsFunctionAsync("userNotifiedOfCashout", new() { ["cashoutId"] = id });
         DashboardManager.Instance?.RefreshUI(updateUrc: true);
-    }
-
-    void HandleCreated(ActionRequestResult result)
-    {
-        progressUI.onCashOutStep.Raise();
-        HandleCashoutCreatedAction();
-        RedirectToLightningWalletIfNeeded(result);
     }
 
     // What is on its way isn't known when the back end can't be asked.

@@ -7,24 +7,18 @@ public sealed partial class CashOut
     public async void RedeemLoyaltyPoints()
     {
         ToggleLoading(true);
-        var (player, known) = (Auth.User.Snapshot(), LastKnownId);
+        var player = Auth.User.Snapshot();
         try
         {
-            var reply = await CloudFunctions.CallHttpsFunctionAsync("tovrasdk-redeemTovraPoints", Request());
+            var reply = await CloudFunctions.CallHttpsFunctionAsync("tovrasdk-redeemTovraPoints", Request(), CloudFunctions.Paying);
             if (IsStillFor(player)) HandleRedeemResult(reply.Values);
         }
         catch (Exception e)
         {
             log.Log(e, nameof(RedeemLoyaltyPoints));
-            if (e.IsExit()) return;
-            var created = await FindCreated(known);
-            if (!IsStillFor(player)) return;
-            if (created is not null) HandleCreated(created);
-            else
-            {
-                Tell("Cashout Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
-                ToggleLoading(false);
-            }
+            if (e.IsExit() || !IsStillFor(player)) return;
+            Tell("Cashout Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
+            ToggleLoading(false);
         }
     }
 
@@ -90,7 +84,9 @@ public sealed partial class CashOut
         switch (result.Action)
         {
             case "cashoutCreated":
-                HandleCreated(result);
+                progressUI.onCashOutStep.Raise();
+                HandleCashoutCreatedAction();
+                RedirectToLightningWalletIfNeeded(result);
                 return true;
             case { } action when CashOutVerification.AsksForCode(action):
                 progressUI.onVerify.Raise();
@@ -108,7 +104,11 @@ public sealed partial class CashOut
             case "invalidEmail":
                 OnInvalidEmail(true, CurrentPlatform);
                 return false;
-            case "belowMinimumPoints" or "emailAlreadyUsed" or "emailAccountClosed" or "emailTooSoon" or "tooSoon" or "unavailable":
+            case "belowMinimumPoints" or "tooSoon" or "unavailable":
+                HandleCashoutUnavailableCodeResult(result.Action);
+                DashboardManager.Instance?.RefreshUI(updateUrc: true); // It still offers a cash-out.
+                return false;
+            case "emailAlreadyUsed" or "emailAccountClosed" or "emailTooSoon":
                 HandleCashoutUnavailableCodeResult(result.Action);
                 return false;
             default:

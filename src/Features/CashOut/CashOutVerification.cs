@@ -47,10 +47,9 @@ public sealed class CashOutVerification : VerificationController
     /// <inheritdoc/>
     public override async void Verify(string verificationCode)
     {
-        var known = CashOut.LastKnownId;
         try
         {
-            var reply = await CloudFunctions.CallHttpsFunctionAsync("handleVerificationCode_V2", Request(verificationCode));
+            var reply = await CloudFunctions.CallHttpsFunctionAsync("handleVerificationCode_V2", Request(verificationCode), CloudFunctions.Paying);
             if (!_isOver) HandleVerificationCodeResult((IReadOnlyDictionary<string, object?>?)reply.Data);
         }
         catch (Exception e)
@@ -58,10 +57,7 @@ public sealed class CashOutVerification : VerificationController
             Log.Log(e, $"{nameof(CashOutVerification)}:{nameof(Verify)}");
             if (e.IsExit()) return;
             Log.LogError($"Failed send the verification code.{e.Message}");
-            var created = await CashOut.FindCreated(known);
-            if (_isOver) return;
-            if (created is null) Handler.SetInvalidCode();
-            else HandleCashoutType(created);
+            if (!_isOver) Handler.SetInvalidCode();
         }
     }
 

@@ -127,7 +127,8 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
 
     /// <summary>Redeems a code of any kind: one that the player has typed, or what a link carries.</summary>
     internal static Task<IServerResponse<PromoResult, PromoResponseCode>> ResolveAsync(string code) =>
-        CloudFunctions.CallHttpsFunctionAsync<PromoResponse, PromoResult, PromoResponseCode>(PROMO_REDEMPTION_FUNC, new() { ["buid"] = code });
+        CloudFunctions.CallHttpsFunctionAsync<PromoResponse, PromoResult, PromoResponseCode>(
+            PROMO_REDEMPTION_FUNC, new() { ["buid"] = code }, CloudFunctions.Paying);
 
     /// <summary>Why a link's code was refused.</summary>
     internal static string WhyLinkRefused(PromoResponseCode code) => code is PromoResponseCode.BuidNotFound ? "This referral code was not found." : WhyRefused(code);

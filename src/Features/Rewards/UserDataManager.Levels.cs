@@ -46,7 +46,7 @@ public sealed partial class UserDataManager
     {
         var data = earnedTovraPoints is { } points ? new Dictionary<string, object?> { ["earnedTovraPoints"] = points } : null;
         var user = await Auth.GetUser();
-        _fetchingLevelCompleteTask = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data, CloudFunctions.DefaultOptions with { IsPatient = true });
+        _fetchingLevelCompleteTask = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data, CloudFunctions.Paying);
         // Kept apart from the field, which the next call overwrites: the reply belongs to who played.
         var player = _urcInFlightUser = user.Snapshot();
         CallResult reply;

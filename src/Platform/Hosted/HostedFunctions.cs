@@ -13,24 +13,24 @@ public static class HostedFunctions
     /// <param name="name">The function.</param>
     /// <param name="data">What it is told.</param>
     /// <param name="isPatient">Whether the answer may take a minute; otherwise the call fails after ten seconds.</param>
-    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, bool isPatient = false) =>
-        CallAsync(name, data, HostedAuth.CurrentUser, isPatient);
+    /// <param name="pays">Whether the function gives or takes something. When no answer comes, the same call then goes out once more and waits a minute.</param>
+    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, bool isPatient = false, bool pays = false) =>
+        CallAsync(name, data, HostedAuth.CurrentUser, isPatient, pays);
 
     /// <summary>Calls a function as somebody who needn't be signed in to this app.</summary>
-    internal static async Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller, bool isPatient = false)
+    internal static async Task<object?> CallAsync(
+        string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller, bool isPatient = false, bool pays = false)
     {
         var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
         try
         {
-            if (caller is null) return await Send(null);
             try
             {
-                return await Send(await caller.TokenAsync());
+                return await Ask(isPatient ? Wire.Patient : Wire.Usual);
             }
-            catch (FunctionException e) when (e.Code == FunctionError.Unauthenticated)
+            catch (CloudException e) when (pays && e.Code == (int)AuthError.Network)
             {
-                // Whoever isn't recognised has changed nothing. A new token helps, or the back end tells that the sign-in is void.
-                return await Send(await caller.TokenAsync(forceRefresh: true));
+                return await Ask(Wire.Patient);
             }
         }
         catch (CloudException e)
@@ -38,8 +38,22 @@ public static class HostedFunctions
             throw new FunctionException(CodeOf(e), e.Message, e);
         }
 
-        Task<object?> Send(string? idToken) => Wire.Send("functions/" + Uri.EscapeDataString(name),
-            () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read, isPatient ? Wire.Patient : Wire.Usual);
+        async Task<object?> Ask(TimeSpan limit)
+        {
+            if (caller is null) return await Send(null, limit);
+            try
+            {
+                return await Send(await caller.TokenAsync(), limit);
+            }
+            catch (FunctionException e) when (e.Code == FunctionError.Unauthenticated)
+            {
+                // Whoever isn't recognised has changed nothing. A new token helps, or the back end tells that the sign-in is void.
+                return await Send(await caller.TokenAsync(forceRefresh: true), limit);
+            }
+        }
+
+        Task<object?> Send(string? idToken, TimeSpan limit) => Wire.Send("functions/" + Uri.EscapeDataString(name),
+            () => JsonSerializer.SerializeToUtf8Bytes(message, WireJson.Default.FunctionRequest), idToken, Read, limit);
     }
 
     static object? Read(WebResult answer)

@@ -43,12 +43,17 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
     }.ToDictionary(function => function.Name);
 
     /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
-    public byte[] Answer(string name, string? idToken, Fields data)
+    /// <param name="name">The function.</param>
+    /// <param name="idToken">Who calls.</param>
+    /// <param name="data">What was sent.</param>
+    /// <param name="left">Fires when the caller has left. A call whose turn comes only then is not begun: nobody would hear what it did.</param>
+    public byte[] Answer(string name, string? idToken, Fields data, CancellationToken left)
     {
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
         List<Mail> mails = [];
         var answer = database.Run(sql =>
         {
+            left.ThrowIfCancellationRequested();
             var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, home()) { AdUnits = options.HasAds ? Content.AdUnits : Content.NoAdUnits };
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))

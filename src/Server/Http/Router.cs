@@ -37,7 +37,8 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     async Task<object?> AnswerAsync(HttpContext context, string[] path) => (context.Request.Method, path) switch
     {
         _ when IsForeign(context.Request) => throw new CallFailed(FunctionError.PermissionDenied, "Pages from elsewhere have no business here."),
-        ("POST", [_, "functions", var name]) => functions.Answer(name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? []),
+        ("POST", [_, "functions", var name]) => functions.Answer(
+            name, IdToken(context), (await ReadAsync(context, WireJson.Default.FunctionRequest)).Data ?? [], context.RequestAborted),
         ("POST", [_, "accounts", "reset"]) => reset.Ask(await ReadAsync(context, WireJson.Default.AccountRequest)),
         ("POST", [_, "accounts", var operation]) => await accounts.AnswerAsync(operation, await ReadAsync(context, WireJson.Default.AccountRequest), IdToken(context)),
         ("POST", [_, var name]) when files.TryGetValue(name, out var file) => await AppendAsync(context, file),

@@ -51,15 +51,12 @@ sealed class AccountRun : IDisposable
     /// <summary>Gives the player a balance.</summary>
     public void Earn(int points)
     {
-        using (var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "rewards.db")};Pooling=False"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = $"UPDATE record SET content = json_set(content, '$.points', {points}) WHERE name = 'player'";
-            command.ExecuteNonQuery();
-        }
+        OpenDatabase($"UPDATE record SET content = json_set(content, '$.points', {points}) WHERE name = 'player'").Dispose();
         App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
     }
+
+    /// <summary>Lets the back end stand still until the answer is disposed.</summary>
+    public IDisposable Hold() => OpenDatabase("BEGIN EXCLUSIVE");
 
     /// <summary>Opens the account's screen.</summary>
     public AccountSettings Open()
@@ -133,6 +130,16 @@ sealed class AccountRun : IDisposable
         App.Until(() => Focus.Current == Codes.FakeInputField, 1 / 60.0);
         Clipboard.Text = code;
         App.Tap(Key.V, Modifiers.Control);
+    }
+
+    SqliteConnection OpenDatabase(string statement)
+    {
+        var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "rewards.db")};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = statement;
+        command.ExecuteNonQuery();
+        return connection;
     }
 
     public void Dispose()

@@ -114,17 +114,15 @@ public class AccountTests
     }
 
     [Fact]
-    public void When_the_answer_to_the_last_code_is_lost_the_next_try_ends_on_the_dashboard_as_a_guest()
+    public void When_the_answer_to_the_last_code_is_lost_the_player_is_a_guest_on_the_dashboard_all_the_same()
     {
         using var run = new AccountRun();
         run.AskForEnd();
         run.Answer("Verify Tovra Email!", "Okay!");
         run.Between.Answers[ConfirmEnd] = (200, FakeBackEnd.Lost);
         run.Paste(run.CodeFor(AccountRun.Email));
-        run.Answer("Invalid Code", "Try Again");
-        run.Between.Answers.Clear();
-        run.Paste(run.CodeFor(AccountRun.Email));
         run.App.Until(() => Auth.User.IsLimitedAccount && UIController.Instance!.IsViewingDashboard(), 1 / 60.0);
+        run.App.Run(1);
         Assert.Null(AccountRun.AlertTitle);
         Assert.Equal("Guest", run.Open().emailLabels[0].Text);
     }

@@ -70,6 +70,37 @@ public class CashOutTests
     }
 
     [Fact]
+    public void While_the_back_end_stands_still_the_player_waits_and_then_reads_how_it_has_ended()
+    {
+        using var run = new CashOutRun();
+        run.Open();
+        run.AskForGold();
+        run.Account.Answer("Verify Cash Out Email!", "Okay!");
+        using (run.Account.Hold())
+        {
+            run.Account.Paste(run.Account.CodeFor(CashOutRun.Address));
+            run.App.Until(() => run.Account.Between.Requests.Count(request => request.Path == CashOutRun.Confirm) == 2, frame: 0.1);
+            run.App.Run(13);
+            Assert.Null(AccountRun.AlertTitle);
+        }
+        run.WaitFor("Processing");
+        Assert.Equal((0, null), (run.Balance, AccountRun.AlertTitle));
+    }
+
+    [Fact]
+    public void Who_has_cashed_out_elsewhere_reads_that_it_is_too_soon_and_finds_the_dashboard_as_it_is_now()
+    {
+        using var run = new CashOutRun();
+        run.Open();
+        run.App.End(CloudFunctions.CallHttpsFunctionAsync("tovrasdk-redeemTovraPoints", new() { ["transferVia"] = "LIGHTNING", ["currency"] = "PLAY GOLD" }));
+        run.AskForGold();
+        run.WaitFor("Too soon");
+        run.Leave();
+        var dashboard = DashboardManager.Instance!;
+        run.App.Until(() => dashboard.PointsView.LoyaltyPointsTotal.pointsText.Text == "0" && dashboard.CashOutView.CashOutProcessing.All(sign => sign.ActiveInScene), 1 / 60.0);
+    }
+
+    [Fact]
     public void Without_any_answer_the_choice_stays_and_a_second_try_works()
     {
         using var run = new CashOutRun();

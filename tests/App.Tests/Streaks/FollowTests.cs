@@ -31,6 +31,7 @@ public sealed class FollowTests : IDisposable
     [Fact]
     public void A_visit_to_our_page_pays_once_and_the_balance_counts_up_after_the_thanks()
     {
+        run.Answers["functions/userFollowed"] = (200, FakeBackEnd.Lost);
         Visit();
         Assert.Single(run.App.OpenedAddresses);
         Claim();

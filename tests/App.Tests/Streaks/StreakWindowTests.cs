@@ -22,6 +22,7 @@ public sealed class StreakWindowTests
         }
         var (window, loader) = Open(run);
         Assert.Equal(["Claim your rewards"], WaysOn(window));
+        run.Answers["functions/tovrasdk-questComplete"] = (200, FakeBackEnd.Lost); // That to the first one.
         run.App.ClickOn(window.forcedQuestClaimButton.Object);
         Assert.Equal(["Continue"], WaysOn(window));
         run.App.ClickOn(window.closeButton.Object); // Whoever presses twice sees the rewards, too.
@@ -100,6 +101,21 @@ public sealed class StreakWindowTests
         run.App.Until(() => Tokens(window) == "31", Frame);
         run.App.Run(0.5);
         Assert.Equal(["Continue"], WaysOn(window));
+    }
+
+    [Fact]
+    public void Streak_points_are_revealed_also_when_the_first_answer_gets_lost()
+    {
+        using var run = new DashboardRun(isReal: true);
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        run.App.Frame(15 * 24 * 3600);
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        var (window, _) = Open(run);
+        run.Answers["functions/tovrasdk-redeemStreakPoints"] = (200, FakeBackEnd.Lost);
+        run.App.ClickOn(window.forcedCollectButton.Object);
+        run.App.Until(() => Scenes.Find<RedeemTovraPointGiftWindow>() is { amountLabels: [{ Text: "+5" }, ..] }, Frame);
+        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { TovraPoints: 55, StreakConfig.Points: 0 }, Frame);
+        Assert.Null(Alert);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class RevealTests : IDisposable
     public void AGiftCountsUpToTheNewBalanceAndOpensOnce()
     {
         var gift = new RedeemTovraPointGiftHandler { windowTemplate = new(GiftWindow) };
+        run.LoseAnswer("redeemTovraPointsGift");
         var redemption = gift.RedeemGift("welcome", null);
         var window = Scenes.Find<RedeemTovraPointGiftWindow>()!;
         run.App.Until(() => window.amountLabels[0].Text == "+200");
@@ -68,6 +69,7 @@ public sealed class RevealTests : IDisposable
             run.App.Run(0.1); // The same call at the same moment would be a repetition.
         }
         var handler = new ActivateMultiplierHandler { windowTemplate = new(MultiplierWindow) };
+        run.LoseAnswer("applyUniqueMultiplier");
         var activation = handler.ActivateMultiplier("double", null);
         window = Scenes.Find<ActivateMultiplierWindow>()!;
         run.App.Until(() => window.multiplierText.Text == "2x");

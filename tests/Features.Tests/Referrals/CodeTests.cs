@@ -45,6 +45,7 @@ public sealed class CodeTests : IDisposable
         var promo = Referring.Promo();
         run.App.Step();
         Assert.False(promo.submitButton.Interactable);
+        run.LoseAnswer("tovrasdk-resolveBuid");
         Assert.Equal("Success: Your code was redeemed successfully.", Type("slice"));
         Assert.Equal(150, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
         Assert.Equal("", promo.promoCodeInputField.Text);

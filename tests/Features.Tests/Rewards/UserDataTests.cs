@@ -42,6 +42,7 @@ public sealed class UserDataTests : IDisposable
     public void ALevelIsAnnouncedThenItsResultThenTheBalance()
     {
         Preferences.SetText("hasShownEarnedPeriodMax", "True");
+        between.Answers[$"functions/{Level}"] = (200, FakeBackEnd.Lost);
         App.End(Data.ReportLevelCompleted());
         Assert.Equal(["level ", "earned 10", "balance 10"], told);
         Assert.Equal((10, "False", ""), (Data.GetLastLevelCompletedResult()!.PointsAwarded, Preferences.GetText("hasEarnedPeriodMax"), Preferences.GetText("hasShownEarnedPeriodMax")));

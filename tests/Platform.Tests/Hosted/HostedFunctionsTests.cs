@@ -56,6 +56,25 @@ public sealed class HostedFunctionsTests : IDisposable
         Assert.Equal(calls[0].Body, calls[1].Body);
     }
 
+    [Fact]
+    public void A_call_that_pays_goes_out_once_more_when_no_answer_comes()
+    {
+        server.Answers["functions/any"] = (200, FakeBackEnd.Silence);
+        var call = HostedFunctions.CallAsync("any", new Dictionary<string, object?> { ["a"] = 1 }, pays: true);
+        app.Until(() => server.Requests.Length == 1);
+        app.Frame(10);
+        app.Until(() => server.Requests.Length == 2);
+        app.Frame(59);
+        Assert.False(call.IsCompleted);
+        app.Frame(1);
+        Assert.Equal(FunctionError.DeadlineExceeded, app.Failure<FunctionException>(call).Code);
+        Assert.Equal(server.Requests[0], server.Requests[1]);
+
+        server.Answers["functions/any"] = (404, """{"error": {"status": "NOT_FOUND", "message": "That is an answer."}}""");
+        app.Failure<FunctionException>(HostedFunctions.CallAsync("any", new Dictionary<string, object?>(), pays: true));
+        Assert.Equal(3, server.Requests.Length);
+    }
+
     [Theory]
     [InlineData(404, """{"error": {"status": "NOT_FOUND", "message": "No such function."}}""", FunctionError.NotFound, "No such function.")]
     [InlineData(200, "<html>Welcome to the hotel</html>", FunctionError.Unknown, "can be read (200)")]

@@ -24,7 +24,7 @@ public sealed class DeleteAccountVerification(IVerificationHandler handler, Acti
 
     /// <inheritdoc/>
     protected override async Task<ActionRequestResult> AskAsync(string verificationCode) =>
-        ActionRequestResult.From(await CloudFunctions.CallHttpsFunctionAsync("handleDeleteVerification", new() { ["code"] = verificationCode }));
+        ActionRequestResult.From(await CloudFunctions.CallHttpsFunctionAsync("handleDeleteVerification", new() { ["code"] = verificationCode }, CloudFunctions.Paying));
 
     /// <inheritdoc/>
     protected override void React(ActionRequestResult result)

@@ -40,34 +40,17 @@ public sealed partial class LightningCashOut
         cashOutScript.ToggleLoading(true);
         try
         {
-            var refunded = await TakeBack() is { } number ? number + " points" : "points";
+            var reply = (await CloudFunctions.CallHttpsFunctionAsync(kCANCEL_CASHOUT_FUNCTION, options: CloudFunctions.Paying)).Values;
+            if (reply.TextIfAny("status") != "SUCCESS") throw new InvalidOperationException("Backend returned failure status.");
             await UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true);
-            Tell("Cancellation Confirmed", $"Your cash out request has been successfully cancelled, and your {refunded} have been refunded.", "Okay!");
+            Tell("Cancellation Confirmed",
+                $"Your cash out request has been successfully cancelled, and your {reply.TextIfAny("refundedPoints")} points have been refunded.", "Okay!");
         }
         catch (Exception e)
         {
             log.Log(e, nameof(CancelCashOut));
             Tell("Oops!", "Something went wrong while trying to cancel your cash out. Please try again later.", "Okay!");
         }
-    }
-
-    /// <summary>Answers the number of points that came back, or none when it isn't known.</summary>
-    static async Task<string?> TakeBack()
-    {
-        var pending = CashOut.LastKnownId;
-        try
-        {
-            var reply = (await CloudFunctions.CallHttpsFunctionAsync(kCANCEL_CASHOUT_FUNCTION)).Values;
-            if (reply.TextIfAny("status") == "SUCCESS") return reply.TextIfAny("refundedPoints");
-        }
-        catch (Exception e)
-        {
-            // Only the answer may have got lost. Then the cash-out isn't there any more.
-            log.Log(e, nameof(TakeBack));
-            if (await UserDataManager.Instance.UpdateUserCashoutConfig() is { LastCashOut: var last } && last?.CashOutID != pending) return null;
-            throw;
-        }
-        throw new InvalidOperationException("Backend returned failure status.");
     }
 
     void Tell(string title, string message, string button)

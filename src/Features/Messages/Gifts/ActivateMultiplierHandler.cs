@@ -63,7 +63,8 @@ public sealed class ActivateMultiplierHandler : NotificationCenterBaseHandler
         try
         {
             var closing = nc.Alive() is { } center && center.IsNotificationCenterVisible() ? center.Close() : Task.CompletedTask;
-            var call = CloudFunctions.CallHttpsFunctionAsync<ActivateMultiplierResponse, MultiplierActivationResult, ServerResponseCode>(Function, new() { [Key] = multiplierId });
+            var call = CloudFunctions.CallHttpsFunctionAsync<ActivateMultiplierResponse, MultiplierActivationResult, ServerResponseCode>(
+                Function, new() { [Key] = multiplierId }, CloudFunctions.Paying);
             await Task.WhenAll(closing, call);
             await HandleResponse(await call, window);
         }

@@ -93,7 +93,8 @@ public sealed class RedeemTovraPointGiftHandler : NotificationCenterBaseHandler
     static async Task<IServerResponse<RedeemGiftResult, ServerResponseCode>> Redeem(string giftId)
     {
         if (giftId != GiftForTests)
-            return await CloudFunctions.CallHttpsFunctionAsync<RedeemGiftResponse, RedeemGiftResult, ServerResponseCode>(Function, new() { [Key] = giftId });
+            return await CloudFunctions.CallHttpsFunctionAsync<RedeemGiftResponse, RedeemGiftResult, ServerResponseCode>(
+                Function, new() { [Key] = giftId }, CloudFunctions.Paying);
         log.LogError("faking redeem for testing");
         await Task.Delay(waitForTests, App.Clock, App.Exit);
         return new SuccessResponse();

@@ -76,7 +76,7 @@ public sealed partial class FollowButtonManager
         (_userSnapshot, LockButton) = (Auth.User.Snapshot(), true);
         try
         {
-            await CloudFunctions.CallHttpsFunctionAsync(UserFollowedFunc, data);
+            await CloudFunctions.CallHttpsFunctionAsync(UserFollowedFunc, data, CloudFunctions.Paying);
             Life.ThrowIfCancellationRequested();
             await UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true);
         }

@@ -101,7 +101,7 @@ public sealed partial class FollowButtonManager
         _claiming = LoadScreenVisible = true;
         try
         {
-            await CloudFunctions.CallHttpsFunctionAsync(UserNotifiedOfFollowRewardFunc, new Dictionary<string, object?> { ["followNetwork"] = network });
+            await CloudFunctions.CallHttpsFunctionAsync(UserNotifiedOfFollowRewardFunc, new() { ["followNetwork"] = network }, CloudFunctions.Paying);
             _userReward = await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true);
             if (!IsDestroyed && _userReward is not null) CountUp(network, _userReward.TovraPoints);
         }

@@ -196,7 +196,7 @@ public sealed class QuestDisplay : Component
             (questClaimButton.Interactable, questClaimButton.Loading) = (false, true);
             log.Log($"Claiming quest '{quest.QuestId}'...");
             var answer = await CloudFunctions.CallHttpsFunctionAsync<QuestCompletionResponse, QuestCompleteResult, ResultCode>(
-                kQUEST_COMPLETE_FUNC_NAME, new() { ["questId"] = quest.QuestId });
+                kQUEST_COMPLETE_FUNC_NAME, new() { ["questId"] = quest.QuestId }, CloudFunctions.Paying);
             _isClaiming = false;
             if (!token.IsCancellationRequested) questClaimButton.Loading = false;
             if (answer.Success) Succeed(quest, answer, token);

@@ -120,7 +120,8 @@ public sealed class StreakPointClaimButton : Component
     async Task Claim(RedeemTovraPointGiftWindow window, int previous, CancellationToken token)
     {
         log.Log($"Attempting claim of {UserDataManager.Instance.UserRewardConfig?.StreakConfig.Points ?? 0} streak points");
-        var answer = await CloudFunctions.CallHttpsFunctionAsync<RedeemStreakPointsResponse, RedeemStreakPointsResult, StreakRewardStatusCode>(kCLAIM_STREAK_POINTS_FUNC_NAME);
+        var answer = await CloudFunctions.CallHttpsFunctionAsync<RedeemStreakPointsResponse, RedeemStreakPointsResult, StreakRewardStatusCode>(
+            kCLAIM_STREAK_POINTS_FUNC_NAME, options: CloudFunctions.Paying);
         token.ThrowIfCancellationRequested();
         if (!answer.Success)
         {

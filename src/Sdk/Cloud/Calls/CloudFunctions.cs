@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// The one way to call the functions of the back end. It makes no second try: whoever wants one wraps the call with
-/// <see cref="TaskUtil"/>. A call that the back end refuses to this player never ends; the player reads why.
+/// The one way to call the functions of the back end. It makes no second try, unless the call is <see cref="Paying"/>: whoever wants one wraps the call
+/// with <see cref="TaskUtil"/>. A call that the back end refuses to this player never ends; the player reads why.
 /// </summary>
 public static class CloudFunctions
 {
@@ -41,10 +41,19 @@ public static class CloudFunctions
 
         /// <summary>Whether the answer may take a minute, because no screen waits for it; otherwise the call fails after ten seconds.</summary>
         public bool IsPatient { get; init; }
+
+        /// <summary>
+        /// Whether the function gives or takes something, so that the player must not read that it failed when it didn't. When no answer comes, the
+        /// same call goes out once more, and has a minute: the back end tells what it did, or does it only now.
+        /// </summary>
+        public bool Pays { get; init; }
     }
 
     /// <summary>What nearly all calls take.</summary>
     public static Options DefaultOptions { get; } = new() { WaitUntilCloudReady = true, InsertTrackingData = true, InsertUid = true };
+
+    /// <summary>What calls take that give or take something.</summary>
+    public static Options Paying { get; } = DefaultOptions with { Pays = true };
 
     /// <summary>Lets calls through, which wait for this whatever their options say.</summary>
     public static async Task InitializeAsync()
@@ -74,7 +83,7 @@ public static class CloudFunctions
         CrashReportCustomKeys.AddInFlightCloudFunction(functionName);
         try
         {
-            var result = new CallResult(await Send(functionName, data, wanted.IsPatient));
+            var result = new CallResult(await Send(functionName, data, wanted));
             App.Exit.ThrowIfCancellationRequested();
             if (uniqueId is not null) Log.Info($"Received results from {uniqueId}");
             await CheckForErrors(result);
@@ -204,9 +213,9 @@ public static class CloudFunctions
     public static async Task EndOfCallsUnderWay() =>
         await Task.WhenAll(underWay).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 
-    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, bool isPatient)
+    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, Options options)
     {
-        var call = HostedFunctions.CallAsync(functionName, data, isPatient);
+        var call = HostedFunctions.CallAsync(functionName, data, options.IsPatient, options.Pays);
         underWay.Add(call);
         try { return await call; }
         finally { underWay.Remove(call); }
