@@ -6,16 +6,18 @@ namespace Pelmora.Engine;
 /// The one thing through which everything is drawn. Coordinates are those of <see cref="World"/>, y upwards;
 /// pieces of one texture that follow each other are drawn in one call.
 /// </summary>
-public sealed partial class Painter
+public sealed class Painter
 {
-    readonly QuadBatch batch = new();
-    readonly StampBatch stamps = new();
-    readonly SKPaint fill = new() { Color = SKColors.White };
+    static readonly (Vector2, Vector2)[] clockSides =
+        [(Vector2.UnitY, Vector2.UnitX), (Vector2.UnitX, -Vector2.UnitY), (-Vector2.UnitY, -Vector2.UnitX), (-Vector2.UnitX, Vector2.UnitY)];
+
+    readonly PictureBatch pictures = new();
     readonly SKPaint ink = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-    SKCanvas canvas = null!;
+    readonly SKRoundRect rounded = new();
+    readonly Dictionary<float, SKMaskFilter> blurs = [];
+    readonly Gradients gradients = new();
+    readonly Stack<(Patch? Shape, Rect Seen)> masks = new();
     Matrix3x2 surface, view, place;
-    Texture? texture;
-    Material? material;
     bool onProcessor;
 
     /// <summary>Leads from the coordinates in which things are painted to those of the world.</summary>
@@ -35,8 +37,256 @@ public sealed partial class Painter
     /// <summary>The one colour in which all is painted, as in a shadow; by default, wholly transparent, each thing has its own.</summary>
     public Color OnlyColor { get; set; }
 
-    /// <summary>Leads from pixels counted upwards from a lower left corner to those of a canvas of this height.</summary>
-    internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
+    // Pictures.
+
+    /// <summary>Paints a sprite stretched over an area; nothing when it is missing or its texture is gone.</summary>
+    public void Image(Sprite? sprite, Rect area, Color tint, Material? material = null)
+    {
+        if (sprite is not null) Image(sprite.Texture, sprite.Part, area, tint, material);
+    }
+
+    /// <summary>Paints a part of a texture, in pixels from its lower left corner, stretched over an area.</summary>
+    public void Image(Texture? texture, Rect part, Rect area, Color tint, Material? material = null)
+    {
+        if (OnlyCompares((texture?.Id ?? 0, material?.Version ?? 0, part, area, tint)) || texture is null) return;
+        var patch = new Patch(texture, part, area, place).Suited(atOnce: onProcessor);
+        if (Shade(tint) is { Alpha: > 0 } shade && pictures.Begin(patch.Texture, material)) pictures.Add(patch, shade);
+    }
+
+    /// <summary>Paints a part of a texture with one tint at its lower edge that runs into another at the upper one.</summary>
+    public void Image(Texture texture, Rect part, Rect area, Color below, Color above)
+    {
+        if (OnlyCompares((texture.Id, part, area, below, above)) || !pictures.Begin(texture)) return;
+        pictures.AddQuad(new(texture, part, area, place), Shade(below), Shade(above));
+    }
+
+    /// <summary>Paints what was kept of a screen of some size, stretched over an area, in one transparency.</summary>
+    internal void Image(SKImage kept, Vector2 screen, Rect area)
+    {
+        if (OnlyCompares((kept.UniqueId, area)) || Shade(Color.White) is not { Alpha: > 0 } shade) return;
+        var scale = area.Size / screen;
+        ink.Color = shade;
+        Bare(new Matrix3x2(scale.X, 0, 0, -scale.Y, area.X, area.Max.Y) * place)
+            .DrawImage(kept, MathF.Ceiling((screen.X - kept.Width) / 2), 0, Texture.Smooth, ink);
+    }
+
+    /// <summary>
+    /// Paints a sprite of which only the middle is stretched; the border keeps its thickness, with each of its pixels as long as
+    /// <paramref name="pixel"/>.
+    /// </summary>
+    public void Sliced(Sprite? sprite, Rect area, Color tint, float pixel = 1, Material? material = null)
+    {
+        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, sprite.Border, pixel, area, tint))) return;
+        if (Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
+        var border = sprite.Border;
+        // In an area too small for both borders they shrink alike.
+        var room = area.Size / new Vector2(MathF.Max(border.Left + border.Right, 1e-6f), MathF.Max(border.Top + border.Bottom, 1e-6f));
+        pixel = MathF.Min(pixel, MathF.Min(room.X, room.Y));
+        ReadOnlySpan<float> x = [0, border.Left, sprite.Part.Width - border.Right, sprite.Part.Width];
+        ReadOnlySpan<float> y = [0, border.Bottom, sprite.Part.Height - border.Top, sprite.Part.Height];
+        ReadOnlySpan<float> left = [0, border.Left * pixel, area.Width - border.Right * pixel, area.Width];
+        ReadOnlySpan<float> up = [0, border.Bottom * pixel, area.Height - border.Top * pixel, area.Height];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var part = Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1]));
+                var piece = Rect.Between(new(left[column], up[row]), new(left[column + 1], up[row + 1]));
+                if (piece.Width <= 0 || piece.Height <= 0) continue;
+                pictures.AddQuad(new(sprite.Texture, part.Move(sprite.Part.Min), piece.Move(area.Min), place), shade, shade);
+            }
+        }
+    }
+
+    /// <summary>Paints a fraction of a sprite, from nothing at 0 to all at 1.</summary>
+    public void Filled(Sprite? sprite, Rect area, FillDirection direction, float amount, Color tint, Material? material = null)
+    {
+        amount = Math.Clamp(amount, 0, 1);
+        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, direction, amount, area, tint))) return;
+        if (amount == 0 || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
+        var patch = new Patch(sprite.Texture, sprite.Part, area, place);
+        if (direction == FillDirection.Clockwise)
+        {
+            Sweep(patch, amount, shade);
+            return;
+        }
+        var (from, to) = direction switch
+        {
+            FillDirection.Right => (Vector2.Zero, new Vector2(amount, 1)),
+            FillDirection.Left => (new Vector2(1 - amount, 0), Vector2.One),
+            FillDirection.Up => (Vector2.Zero, new Vector2(1, amount)),
+            _ => (new Vector2(0, 1 - amount), Vector2.One),
+        };
+        pictures.AddQuad(patch, from, new(to.X, from.Y), to, new(from.X, to.Y), shade, shade);
+    }
+
+    /// <summary>Fills like the hand of a clock, from the top: each quarter is a quad from the middle over a corner.</summary>
+    void Sweep(in Patch patch, float amount, SKColor shade)
+    {
+        for (var quarter = 0; quarter < 4; quarter++)
+        {
+            var part = Math.Clamp(amount * 4 - quarter, 0, 1);
+            if (part == 0) return;
+            var (first, second) = clockSides[quarter];
+            var start = new Vector2(0.5f) + first / 2;
+            var corner = start + second / 2;
+            // The hand meets the first side up to the corner, then the next one.
+            var turn = part * MathF.PI / 2;
+            var end = part <= 0.5f
+                ? start + second / 2 * MathF.Tan(turn)
+                : corner - first / 2 * (1 - 1 / MathF.Tan(turn));
+            pictures.AddQuad(patch, new(0.5f), start, part <= 0.5f ? end : corner, end, shade, shade);
+        }
+    }
+
+    // Boxes.
+
+    /// <summary>Paints a rectangle in a style; the tint goes over all its colours.</summary>
+    public void Box(Rect area, in BoxStyle style, Color tint)
+    {
+        if (OnlyCompares((area, tint, style.Fill, style.FillBelow ?? style.Fill, style.Radius, (style.Outline, style.OutlineWidth),
+            (style.Shadow, style.ShadowOffset, style.ShadowBlur)))) return;
+        if (style.Shadow.A > 0) Shadow(area.Move(style.ShadowOffset), style, tint);
+        var half = style.OutlineWidth / 2;
+        var edge = EdgeOf(area.Grow(-half));
+        var radius = MathF.Max(style.Radius - half, 0);
+        if (style.FillBelow is { } below && below != style.Fill) Blend(area, edge, radius, Shade(style.Fill * tint), Shade(below * tint));
+        else Draw(edge, radius, style.Fill * tint, 0);
+        if (half > 0) Draw(edge, radius, style.Outline * tint, style.OutlineWidth);
+    }
+
+    void Shadow(Rect area, in BoxStyle style, Color tint)
+    {
+        if (style.ShadowBlur > 0)
+        {
+            // The library measures blurs by their standard deviation.
+            if (!blurs.TryGetValue(style.ShadowBlur, out var blur))
+                blurs[style.ShadowBlur] = blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.ShadowBlur / 2);
+            ink.MaskFilter = blur;
+        }
+        Draw(EdgeOf(area), style.Radius, style.Shadow * tint, 0);
+        ink.MaskFilter = null;
+    }
+
+    void Draw(SKRect edge, float radius, Color color, float stroke)
+    {
+        var shade = Shade(color);
+        if (shade.Alpha == 0) return;
+        (ink.Color, ink.StrokeWidth, ink.Style) = (shade, stroke, stroke > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill);
+        if (radius > 0) Bare(place).DrawRoundRect(edge, radius, radius, ink);
+        else Bare(place).DrawRect(edge, ink);
+    }
+
+    /// <summary>
+    /// Paints a box whose fill runs from one colour to another. The colours lie at the corners, seen through the shape, so they
+    /// cost no object of their own.
+    /// </summary>
+    void Blend(Rect area, SKRect edge, float radius, SKColor above, SKColor below)
+    {
+        var canvas = Clip(edge, radius);
+        if (onProcessor && place is { M12: 0, M21: 0, M22: < 0 } && gradients.Find(above, below, Math.Max((int)MathF.Round(area.Height * -place.M22), 1)) is { } strip)
+        {
+            canvas.SetMatrix(SKMatrix.CreateTranslation(0, MathF.Round(Vector2.Transform(area.Max, place).Y)));
+            canvas.DrawPaint(strip);
+        }
+        else
+        {
+            pictures.Begin(null);
+            pictures.AddQuad(new(null, default, area, place), below, above);
+            pictures.Flush();
+        }
+        canvas.Restore();
+    }
+
+    static SKRect EdgeOf(Rect area) => new(area.X, area.Y, area.X + area.Width, area.Y + area.Height);
+
+    // Texts.
+
+    /// <summary>
+    /// Paints a text whose box has its lower left corner at a point. Parts with a colour of their own take only the transparency of
+    /// the tint.
+    /// </summary>
+    public void Text(TextBlock text, Vector2 corner, Color tint)
+    {
+        var poses = text.Pose is null ? null : text.PoseLetters();
+        var skips = OnlyCompares((text.Version, text.OutlineWidth, text.Outline, corner, tint));
+        for (var i = 0; i < poses?.Count; i++) OnlyCompares(poses[i]);
+        if (skips || Shade(tint).Alpha == 0) return;
+        var page = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y + text.Box.Y) * place;
+        if (text.OutlineWidth > 0)
+        {
+            (ink.Style, ink.StrokeWidth) = (SKPaintStyle.Stroke, text.OutlineWidth * 2);
+            Letters(text, text.Outline.WithAlpha(text.Outline.A * tint.A), own: false, poses, page);
+        }
+        ink.Style = SKPaintStyle.Fill;
+        Letters(text, tint, own: true, poses, page);
+    }
+
+    void Letters(TextBlock text, Color tint, bool own, IReadOnlyList<Matrix3x2>? poses, in Matrix3x2 page)
+    {
+        var pieces = text.Pieces;
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var color = own && pieces[i].Color is { } itsOwn ? itsOwn.WithAlpha(itsOwn.A * tint.A) : tint;
+            ink.Color = Shade(color);
+            Bare(poses is null ? page : poses[i] * page).DrawText(pieces[i].Letters, 0, 0, ink);
+        }
+    }
+
+    // Masks.
+
+    /// <summary>Whether any mask lies over what is painted now.</summary>
+    internal bool IsMasked => masks.Count > 0;
+
+    /// <summary>Whether masks hide all of an area, so that nothing in it needs to be painted.</summary>
+    internal bool Hides(Rect area) => masks.TryPeek(out var mask) && !area.Transform(place).Overlaps(mask.Seen);
+
+    /// <summary>Shows what is painted until <see cref="Unmask"/> only inside an area, which may have rounded corners.</summary>
+    public void Mask(Rect area, float radius = 0)
+    {
+        if (!OnlyCompares((area, radius))) Clip(EdgeOf(area), radius);
+        masks.Push((null, Seen(area)));
+    }
+
+    /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
+    public void Mask(Sprite shape, Rect area)
+    {
+        if (!OnlyCompares((shape.Texture.Id, shape.Part, area))) Clip(EdgeOf(area), 0).SaveLayer();
+        masks.Push((new(shape.Texture, shape.Part, area, place), Seen(area)));
+    }
+
+    /// <summary>Ends the latest mask.</summary>
+    public void Unmask()
+    {
+        pictures.Flush();
+        var (shape, _) = masks.Pop();
+        if (OnlyCompares(masks.Count)) return;
+        if (shape?.Suited(atOnce: onProcessor) is { } patch)
+        {
+            if (pictures.Begin(patch.Texture)) pictures.AddQuad(patch, SKColors.White, SKColors.White);
+            pictures.Flush(SKBlendMode.DstIn);
+            pictures.Canvas.Restore();
+        }
+        pictures.Canvas.Restore();
+    }
+
+    // The part of an area that the masks around it leave, in coordinates of the canvas.
+    Rect Seen(Rect area)
+    {
+        var seen = area.Transform(place);
+        return masks.TryPeek(out var outer) ? Rect.Between(Vector2.Max(seen.Min, outer.Seen.Min), Vector2.Min(seen.Max, outer.Seen.Max)) : seen;
+    }
+
+    SKCanvas Clip(SKRect edge, float radius)
+    {
+        var canvas = Bare(place);
+        canvas.Save();
+        rounded.SetRect(edge, radius, radius);
+        canvas.ClipRoundRect(rounded, SKClipOperation.Intersect, true);
+        return canvas;
+    }
+
+    // From the first to the last call on a canvas.
 
     /// <summary>Keeps what is painted, so that the next picture on the same canvas can be compared with it.</summary>
     internal Record? Record { get; init; }
@@ -47,8 +297,8 @@ public sealed partial class Painter
     /// <summary>Whether all below <see cref="Last"/> is painted.</summary>
     internal bool HasEnded { get; private set; }
 
-    /// <summary>Tells which graphic comes; answers whether it and all that follows is left out.</summary>
-    internal bool EndsAt(Graphic graphic) => HasEnded |= graphic == Last;
+    /// <summary>Leads from pixels counted upwards from a lower left corner to those of a canvas of this height.</summary>
+    internal static Matrix3x2 UpwardsFrom(float height) => new(1, 0, 0, -1, 0, height);
 
     /// <summary>Starts to paint on a canvas, to whose coordinates the view leads; without one what is painted is only compared.</summary>
     internal void Begin(SKCanvas? canvas, in Matrix3x2 view)
@@ -56,7 +306,7 @@ public sealed partial class Painter
         Record?.Begin(onlyCompares: canvas is null);
         if (canvas is not null)
         {
-            this.canvas = canvas;
+            pictures.Canvas = canvas;
             onProcessor = canvas.Context is null;
             var matrix = canvas.TotalMatrix;
             surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
@@ -67,7 +317,7 @@ public sealed partial class Painter
     /// <summary>Fills the whole canvas with one colour.</summary>
     internal void Clear(Color color)
     {
-        if (!OnlyCompares(color)) canvas.Clear(Shade(color));
+        if (!OnlyCompares(color)) pictures.Canvas.Clear(Shade(color));
     }
 
     /// <summary>Goes on in other coordinates, and ends what masks were left open.</summary>
@@ -78,13 +328,14 @@ public sealed partial class Painter
         (World, Alpha) = (world, alpha);
     }
 
+    /// <summary>Tells which graphic comes; answers whether it and all that follows is left out.</summary>
+    internal bool EndsAt(Graphic graphic) => HasEnded |= graphic == Last;
+
     internal void End()
     {
         Enter(Matrix3x2.Identity, Matrix3x2.Identity, 1);
         Record?.End();
-        if (Record is { OnlyCompares: true }) return;
-        Flush();
-        Use(surface);
+        if (Record is not { OnlyCompares: true }) Bare(surface);
     }
 
     /// <summary>Takes down a call, with all values that decide its look; answers whether nothing is to be painted.</summary>
@@ -95,28 +346,42 @@ public sealed partial class Painter
         return Record.OnlyCompares;
     }
 
-    void Flush()
+    /// <summary>The canvas, in other coordinates, for what is no picture: that lies above all pictures so far.</summary>
+    SKCanvas Bare(in Matrix3x2 matrix)
     {
-        if (batch.IsEmpty && stamps.IsEmpty) return;
-        canvas.ResetMatrix();
-        if (!stamps.IsEmpty)
-        {
-            stamps.Draw(canvas, texture!, fill);
-            return;
-        }
-        fill.IsDither = texture is null; // so that a large gradient shows no bands
-        fill.Shader = texture is null ? null : material?.Over(texture) ?? texture.Shader;
-        batch.Draw(canvas, fill);
+        pictures.Flush();
+        pictures.Canvas.SetMatrix(new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+        return pictures.Canvas;
     }
-
-    void Use(in Matrix3x2 matrix) =>
-        canvas.SetMatrix(new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
 
     SKColor Shade(Color color)
     {
         if (OnlyColor.A > 0 && color.A > 0) color = OnlyColor;
         return new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A * Alpha));
+
+        static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
     }
 
-    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    // Beside the picture, in a wide window.
+
+    /// <summary>Whether only that is painted which is seen beside the picture.</summary>
+    internal bool IsBeside { get; init; }
+
+    /// <summary>Whether the grounds are all that is painted now.</summary>
+    internal bool OnlyGrounds { get; set; }
+
+    /// <summary>Lets an area as wide as the picture reach to the window's edges; answers whether it is one.</summary>
+    internal bool Widen(ref Rect area)
+    {
+        const float Near = 1;
+        var (seen, window, picture) = (area.Transform(place).Move(-surface.Translation), Screen.Window, Screen.Size.X);
+        if (place.M12 != 0 || seen.Width < picture - Near) return false;
+        var left = seen.X < Near ? MathF.Max(seen.X - window.X, 0) / place.M11 : 0;
+        var right = seen.Max.X > picture - Near ? MathF.Max(window.Max.X - seen.Max.X, 0) / place.M11 : 0;
+        area = area with { X = area.X - left, Width = area.Width + left + right };
+        return true;
+    }
 }
+
+/// <summary>Towards where a partly shown picture grows.</summary>
+public enum FillDirection { Right, Left, Up, Down, Clockwise }

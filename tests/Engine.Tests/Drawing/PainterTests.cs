@@ -132,13 +132,15 @@ public class PainterTests
         Assert.Equal("BBBBRRRRBBBB", Row());
     }
 
-    [Fact]
-    public void Masks_nest_and_end()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)] // Pixel by pixel.
+    public void Masks_nest_and_end(int side)
     {
         var picture = Paint(painter =>
         {
             painter.Mask(new(2, 0, 8, 12));
-            painter.Mask(new Sprite(Stripes(4, 4, Color.White, Color.Clear)), new(0, 0, 12, 12));
+            painter.Mask(new Sprite(Stripes(side, side, Color.White, Color.Clear)), new(0, 0, 12, 12));
             painter.Box(new(0, 0, 12, 6), new(Red), Color.White);
             painter.Unmask();
             painter.Box(new(0, 6, 12, 3), new(Green), Color.White);
