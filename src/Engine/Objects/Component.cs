@@ -231,10 +231,10 @@ public abstract class Component : IMortal
     /// <inheritdoc cref="SceneObject.Get{T}"/>
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <inheritdoc cref="SceneObject.GetInChildren{T}"/>
+    /// <inheritdoc cref="Search.GetInChildren{T}"/>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class => Object.GetInChildren<T>(inactiveToo);
 
-    /// <inheritdoc cref="SceneObject.GetInParents{T}"/>
+    /// <inheritdoc cref="Search.GetInParents{T}"/>
     public T? GetInParents<T>(bool inactiveToo = false) where T : class => Object.GetInParents<T>(inactiveToo);
 
     /// <summary>Removes this component only, at the end of the frame's steps.</summary>

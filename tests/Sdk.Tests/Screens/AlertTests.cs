@@ -72,7 +72,7 @@ public class AlertTests
         var pressed = 0;
         var full = new AlertDisplay { alertTitle = "Sure?", positiveButton = new("Yes", true, new(() => pressed++)) };
         Scenes.Active.Add(new("Alerts") { Components = [full, new AlertDisplay()] }).Get<AlertDisplay>()!.ShowAlertPopup();
-        full.Object.GetAll<AlertDisplay>()[1].ShowAlertPopup();
+        full.Object.Components.OfType<AlertDisplay>().Last().ShowAlertPopup();
 
         BareWindows.PressAlert();
         Assert.Equal((1, "Oops!"), (pressed, BareWindows.AlertTitle));
