@@ -38,4 +38,29 @@ public struct Particle
 
     /// <summary>How much of the particle's life has passed, from 0 to 1.</summary>
     public readonly float Age => Lifetime > 0 ? Math.Clamp(1 - TimeLeft / Lifetime, 0, 1) : 1;
+
+    /// <summary>Flies on for some seconds, pulled and slowed down; answers whether it still lives.</summary>
+    internal bool Fly(float seconds, Vector2 pull, float slow)
+    {
+        var before = Velocity;
+        Velocity = before * slow + pull;
+        Position += (before + Velocity) * (seconds / 2);
+        Angle += Spin * seconds;
+        TimeLeft -= seconds;
+        return TimeLeft > 0;
+    }
+
+    /// <summary>Comes back out of something solid; answers whether it flew against that.</summary>
+    internal bool BounceOff(in Outline outline, in Matrix3x2 toWorld, in Matrix3x2 back)
+    {
+        const float Kept = 0.5f; // of its speed
+        var depth = outline.DistanceTo(Vector2.Transform(Position, toWorld), out var outwards);
+        if (depth >= 0) return false;
+        Position -= Vector2.TransformNormal(outwards * depth, back);
+        var speed = Vector2.TransformNormal(Velocity, toWorld);
+        var inwards = Vector2.Dot(speed, outwards);
+        if (inwards >= 0) return false;
+        Velocity = Vector2.TransformNormal(speed - (1 + Kept) * inwards * outwards, back);
+        return true;
+    }
 }

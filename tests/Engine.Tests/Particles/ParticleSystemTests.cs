@@ -54,29 +54,25 @@ public class ParticleSystemTests
         }
     }
 
-    [Theory]
-    [InlineData(false, 7, 2)]
-    [InlineData(true, 3, -4)]
-    public void They_move_with_their_object_or_stay_in_the_world(bool inWorld, float x, float y)
+    [Fact]
+    public void They_move_with_their_object()
     {
         using var app = new Headless();
-        var system = new ParticleSystem { Bursts = [1], Direction = 0, Speed = 2, Lifetime = 9, Size = 1, InWorld = inWorld, Sprites = [Dot] };
+        var system = new ParticleSystem { Bursts = [1], Direction = 0, Speed = 2, Lifetime = 9, Size = 1, Sprites = [Dot] };
         var thing = Show(system);
         (thing.Position, thing.LocalScale, thing.Angle) = (new(3, 0), new(2), -90);
         app.Step();
         // In a second the particle goes 2 units of an object that is twice as large; then the object moves and turns.
         app.Run(1);
         (thing.Position, thing.Angle) = (new(3, 2), 0);
-        Assert.Equal(new(x, y), system.Bounds.Center, (a, b) => Vector2.Distance(a, b) < 0.01f);
+        Assert.Equal(new(7, 2), system.Bounds.Center, (a, b) => Vector2.Distance(a, b) < 0.01f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Gravity_pulls_down_the_picture_however_the_object_is_turned(bool inWorld)
+    [Fact]
+    public void Gravity_pulls_down_the_picture_however_the_object_is_turned()
     {
         using var app = new Headless();
-        var system = new ParticleSystem { Bursts = [1], Gravity = 1, Lifetime = 9, InWorld = inWorld, Sprites = [Dot] };
+        var system = new ParticleSystem { Bursts = [1], Gravity = 1, Lifetime = 9, Sprites = [Dot] };
         Show(system).Angle = 137;
         app.Step();
         app.Run(1);
@@ -232,7 +228,7 @@ public class ParticleSystemTests
         Scenes.Active.Add(new() { LocalDepth = -10, Components = [new Camera()] });
         var system = new ParticleSystem
         {
-            Sprites = [Dot], Rate = 200, Loops = true, Lifetime = (0.5f, 1), Speed = (1, 3), Gravity = 1, Spin = 90, InWorld = true,
+            Sprites = [Dot], Rate = 200, Loops = true, Lifetime = (0.5f, 1), Speed = (1, 3), Gravity = 1, Spin = 90,
             Bursts = [new(5, Times: 3, Every: 0.1f)], SizeOverLife = Ease.OutBack, ColorOverLife = age => Color.White.WithAlpha(1 - age),
         };
         Show(system);
@@ -258,12 +254,13 @@ public class ParticleSystemTests
         Scenes.Active.Add(new() { LocalDepth = -10, Components = [new Camera { Size = 20 }] });
         var system = new ParticleSystem
         {
-            Sprites = [dark, white], FirstSprite = 0, FrameRate = 1, Bursts = [1], Lifetime = 4, Size = 20,
+            Sprites = [dark, white], FrameRate = 1, Bursts = [1], Lifetime = 4, Size = 20,
             Colors = [new(1, 1, 0)], ColorOverLife = _ => new(1, 0, 1), SizeOverLife = age => 1 - age,
         };
         Show(system);
         Color At(int x, int y) => Shot(app).At(x, y);
         app.Step();
+        system.Live[0].Frame = 0;
         Assert.Equal(Color.Black, At(15, 20));
         system.Live[0].Position = new(5, 0);
         app.Run(1.5);
@@ -275,14 +272,12 @@ public class ParticleSystemTests
         Assert.Equal(Pixels.Red, At(20, 20));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void On_a_canvas_they_count_in_its_units_and_lie_where_their_object_does(bool inWorld)
+    [Fact]
+    public void On_a_canvas_they_count_in_its_units_and_lie_where_their_object_does()
     {
         using var app = new Headless(width: 54, height: 96);
         SceneObject Picture(Color color, Area area) => new() { Area = area, Components = [new Image { Sprite = Dot, Color = color }] };
-        var system = new ParticleSystem { Sprites = [Dot], Bursts = [1], Lifetime = 9, Size = 400, Direction = 0, Speed = 200, InWorld = inWorld };
+        var system = new ParticleSystem { Sprites = [Dot], Bursts = [1], Lifetime = 9, Size = 400, Direction = 0, Speed = 200 };
         var effect = new SceneObject { Area = Area.Center(0, 0, x: 100), Components = [system] };
         Scenes.Active.Add(new("Canvas")
         {
@@ -295,7 +290,7 @@ public class ParticleSystemTests
         Assert.Equal("RWWWWWBBBBBBBBBBWWWWWR", Shot(app).Row(48)[26..48]);
         effect.LocalPosition = new(-400, 0);
         app.Step();
-        Assert.Equal(inWorld ? 'W' : 'R', Shot(app).Row(48)[45]);
+        Assert.Equal('R', Shot(app).Row(48)[45]);
     }
 
     static Texture Shot(Headless app)
