@@ -38,7 +38,7 @@ public static class Screen
     {
         canvas.Translate(Left, 0);
         DrawList.PaintScreen(canvas);
-        Texture.FreeUnseen();
+        PixelMemory.FreeUnseen();
     }
 
     /// <summary>Lets one painter paint the picture and, in a wide window, another one what lies beside it.</summary>

@@ -37,7 +37,7 @@ public class TextureTests
         Assert.Equal([false, false, true], sizes.Select(size => size.HasPixels));
         Paint(1200);
         Assert.True(kiwi.HasPixels);
-        for (var frame = 0; frame < 400; frame++) Texture.FreeUnseen();
+        for (var frame = 0; frame < 400; frame++) PixelMemory.FreeUnseen();
         Assert.All(sizes, size => Assert.False(size.HasPixels));
         Assert.Equal(small, Paint(200).At(100, 100));
     }
