@@ -208,28 +208,27 @@ public sealed class Painter
     /// </summary>
     public void Text(TextBlock text, Vector2 corner, Color tint)
     {
-        var poses = text.Pose is null ? null : text.PoseLetters();
         var skips = OnlyCompares((text.Version, text.OutlineWidth, text.Outline, corner, tint));
-        for (var i = 0; i < poses?.Count; i++) OnlyCompares(poses[i]);
+        for (var i = 0; text.Pose is not null && i < text.Pieces.Count; i++) OnlyCompares(text.PoseOf(text.Pieces[i]));
         if (skips || Shade(tint).Alpha == 0) return;
         var page = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y + text.Box.Y) * place;
         if (text.OutlineWidth > 0)
         {
             (ink.Style, ink.StrokeWidth) = (SKPaintStyle.Stroke, text.OutlineWidth * 2);
-            Letters(text, text.Outline.WithAlpha(text.Outline.A * tint.A), own: false, poses, page);
+            Letters(text, text.Outline.WithAlpha(text.Outline.A * tint.A), own: false, page);
         }
         ink.Style = SKPaintStyle.Fill;
-        Letters(text, tint, own: true, poses, page);
+        Letters(text, tint, own: true, page);
     }
 
-    void Letters(TextBlock text, Color tint, bool own, IReadOnlyList<Matrix3x2>? poses, in Matrix3x2 page)
+    void Letters(TextBlock text, Color tint, bool own, in Matrix3x2 page)
     {
         var pieces = text.Pieces;
         for (var i = 0; i < pieces.Count; i++)
         {
             var color = own && pieces[i].Color is { } itsOwn ? itsOwn.WithAlpha(itsOwn.A * tint.A) : tint;
             ink.Color = Shade(color);
-            Bare(poses is null ? page : poses[i] * page).DrawText(pieces[i].Letters, 0, 0, ink);
+            Bare(text.PoseOf(pieces[i]) * page).DrawText(pieces[i].Letters, 0, 0, ink);
         }
     }
 

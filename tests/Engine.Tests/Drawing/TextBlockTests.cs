@@ -42,12 +42,14 @@ public class TextBlockTests
     public void Best_fit_shrinks_only_as_far_as_needed()
     {
         var text = new TextBlock { Text = "A rather long caption", Size = 60, SmallestSize = 10, Box = new(300, 80) };
-        Assert.InRange(text.FittedSize * text.Measure().X / 60, 290, 300);
+        var whole = new TextBlock { Size = 60 }.Caret(0).Height;
+        float Shrinking() => text.Caret(0).Height / whole;
+        Assert.InRange(Shrinking() * text.Measure().X, 290, 300);
 
         text.Wraps = true;
-        var wrapped = text.FittedSize;
+        var wrapped = Shrinking();
         text.Box = new(3000, 80);
-        Assert.Equal((60, true), (text.FittedSize, wrapped is > 30 and < 60));
+        Assert.Equal((1, true), (Shrinking(), wrapped is > 0.5f and < 1));
 
         text.Box = new(100, 1000);
         Assert.Equal("caption".Length, text.Text.Length - text.IndexAt(default));

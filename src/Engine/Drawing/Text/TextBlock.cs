@@ -1,12 +1,33 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
 namespace Pelmora.Engine;
 
 /// <summary>
 /// A text ready to be painted. What was computed is kept until the text or a setting changes, so the same text costs
 /// nothing per frame. Colours come with the painting. Main thread only.
 /// </summary>
-public sealed partial class TextBlock
+public sealed class TextBlock
 {
+    // From the upper edge of a line to the feet of its letters, and on to its lower edge.
+    const float Ascent = 0.974f, Descent = 0.236f;
+
+    // For one text at a time.
+    static readonly TextLines measured = new();
+    static readonly SKTextBlobBuilder builder = new();
+    static readonly List<ushort> shapes = [];
+    static readonly List<SKPoint> places = [];
     static int latest;
+
+    readonly List<Glyph> glyphs = [];
+    readonly TextLines lines = new();
+    readonly List<Piece> pieces = [];
+    Rect whole;   // around all letters that are placed by themselves
+    Stage stage;
+    float size;
+
+    enum Stage { None, Shaped, Broken, Built }
 
     /// <summary>The text; "\n" ends a line.</summary>
     public string Text { get; set => Set(ref field, value, Stage.None); } = "";
@@ -41,6 +62,11 @@ public sealed partial class TextBlock
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get; set; } = Color.Black;
 
+    /// <summary>
+    /// Places each letter by itself whenever the text is painted: it is told where the letter lies and where the whole text does.
+    /// </summary>
+    public Func<Rect, Rect, LetterPose>? Pose { get; set => Set(ref field, value, Stage.Broken); }
+
     /// <summary>A number that no other text has, and another one whenever the text or a setting of its layout changed; 0 at first.</summary>
     internal int Version { get; private set; }
 
@@ -51,4 +77,186 @@ public sealed partial class TextBlock
         Version = ++latest;
         if (stage > kept) stage = kept;
     }
+
+    void Reach(Stage wanted)
+    {
+        if (stage < Stage.Shaped && wanted >= Stage.Shaped) TextShaper.Shape(Text, Bold, Marked, glyphs);
+        if (stage < Stage.Broken && wanted >= Stage.Broken) Break();
+        if (stage < Stage.Built && wanted >= Stage.Built) Build();
+        if (stage < wanted) stage = wanted;
+    }
+
+    // How large the letters are, and where the lines end.
+
+    /// <summary>How far letters may stand out of the box.</summary>
+    internal float Overhang
+    {
+        get
+        {
+            Reach(Stage.Broken);
+            var beyond = Room(lines, size) - Box;
+            return MathF.Max(MathF.Max(beyond.X, beyond.Y), 0) + OutlineWidth;
+        }
+    }
+
+    float WidestLine => Wraps && Box.X > 0 ? Box.X : float.PositiveInfinity;
+
+    float LineHeight => (Ascent + Descent) * LineSpacing;
+
+    /// <summary>The room that the text takes at its full size when its lines are at most this wide.</summary>
+    public Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        Reach(Stage.Shaped);
+        measured.Break(glyphs, width / Size);
+        return Room(measured, Size);
+    }
+
+    void Break()
+    {
+        size = Fit();
+        lines.Break(glyphs, WidestLine / size);
+        if (Align.X == 0.5f && lines.Count > 1 && !float.IsInfinity(WidestLine)) lines.Balance(glyphs, WidestLine / size);
+    }
+
+    float Fit()
+    {
+        if (SmallestSize <= 0 || SmallestSize >= Size || Fits(Size)) return Size;
+        var (small, large) = (SmallestSize, Size);
+        while (large - small > Size / 100)
+        {
+            var middle = (small + large) / 2;
+            if (Fits(middle)) small = middle;
+            else large = middle;
+        }
+        return small;
+    }
+
+    // A smaller text is better than a word in two parts.
+    bool Fits(float size) => lines.Break(glyphs, WidestLine / size) && Room(lines, size) is var room && room.X <= Box.X && room.Y <= Box.Y;
+
+    Vector2 Room(TextLines lines, float size) => new Vector2(lines.Width, Height(lines.Count)) * size;
+
+    float Height(int lines) => (lines - 1) * LineHeight + Ascent + Descent;
+
+    /// <summary>Where the first letter of a line stands, from the box's upper left corner with y downwards.</summary>
+    Vector2 Start(int line) => new(
+        (Box.X - lines[line].Width * size) * Align.X,
+        (Box.Y - Height(lines.Count) * size) * (1 - Align.Y) + (line * LineHeight + Ascent) * size);
+
+    // Places between letters, for a caret and a selection. A place is the index of the character that follows it.
+
+    /// <summary>Where a caret stands before a character: a rectangle without width, from the lower left corner of the box.</summary>
+    public Rect Caret(int index)
+    {
+        Reach(Stage.Broken);
+        var line = lines.Count - 1;
+        while (line > 0 && glyphs[lines[line].First - 1].Index >= index) line--;
+        var pen = Start(line);
+        for (var i = lines[line].First; i < lines[line].End && glyphs[i].Index < index; i++) pen.X += glyphs[i].Advance * size;
+        return new(pen.X, Box.Y - pen.Y - Descent * size, 0, (Ascent + Descent) * size);
+    }
+
+    /// <summary>The place between two letters that is nearest to a point, counted from the lower left corner of the box.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        Reach(Stage.Broken);
+        var line = 0;
+        while (line < lines.Count - 1 && Box.Y - point.Y > Start(line).Y + Descent * size) line++;
+        var x = Start(line).X;
+        for (var i = lines[line].First; i < lines[line].End; i++)
+        {
+            var width = glyphs[i].Advance * size;
+            if (point.X < x + width / 2) return glyphs[i].Index;
+            x += width;
+        }
+        return lines[line].End < glyphs.Count ? glyphs[lines[line].End].Index : Text.Length;
+    }
+
+    /// <summary>The place after the letter that begins at an index; marks that belong to it and pairs of characters stay whole.</summary>
+    public static int Next(string text, int index) =>
+        index < text.Length ? index + StringInfo.GetNextTextElementLength(text, index) : text.Length;
+
+    /// <summary>The place before the letter that ends at an index.</summary>
+    public static int Previous(string text, int index)
+    {
+        var at = 0;
+        while (Next(text, at) < index) at = Next(text, at);
+        return at;
+    }
+
+    // What is painted.
+
+    /// <summary>The parts of the text, each with its own colour or none.</summary>
+    internal IReadOnlyList<Piece> Pieces
+    {
+        get
+        {
+            Reach(Stage.Built);
+            return pieces;
+        }
+    }
+
+    /// <summary>How a piece stands apart from its line now, if the text has a <see cref="Pose"/>.</summary>
+    internal Matrix3x2 PoseOf(in Piece piece)
+    {
+        if (Pose is null) return Matrix3x2.Identity;
+        var pose = Pose(piece.Bounds, whole);
+        // Letters are painted downwards from the upper edge of the box.
+        var middle = new Vector2(piece.Bounds.Center.X, Box.Y - piece.Bounds.Center.Y);
+        return Matrix3x2.CreateRotation(-float.DegreesToRadians(pose.Angle), middle) * Matrix3x2.CreateTranslation(pose.Move.X, -pose.Move.Y);
+    }
+
+    /// <summary>Makes runs of one font, put together as far as one colour reaches; letters that are placed by themselves are pieces of their own.</summary>
+    void Build()
+    {
+        foreach (var piece in pieces) piece.Letters.Dispose();
+        pieces.Clear();
+        Glyph? last = null;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var pen = Start(i);
+            foreach (var glyph in CollectionsMarshal.AsSpan(glyphs)[lines[i].First..lines[i].End])
+            {
+                if (last is { } before && (before.Font != glyph.Font || before.Color != glyph.Color))
+                {
+                    EndRun(before.Font);
+                    if (before.Color != glyph.Color) EndPiece(before.Color);
+                }
+                if (Pose is null || !glyph.IsSpace)
+                {
+                    shapes.Add(glyph.Shape);
+                    places.Add(new(pen.X + glyph.Offset.X * size, pen.Y + glyph.Offset.Y * size));
+                    if (Pose is null) last = glyph;
+                    else EndLetter(glyph);
+                }
+                pen.X += glyph.Advance * size;
+            }
+        }
+        if (last is not { } final) return;
+        EndRun(final.Font);
+        EndPiece(final.Color);
+    }
+
+    void EndRun(Font font)
+    {
+        builder.AddPositionedRun(CollectionsMarshal.AsSpan(shapes), font.At(size), CollectionsMarshal.AsSpan(places));
+        shapes.Clear();
+        places.Clear();
+    }
+
+    void EndPiece(Color? color, Rect bounds = default)
+    {
+        if (builder.Build() is { } letters) pieces.Add(new(letters, color, bounds));
+    }
+
+    void EndLetter(in Glyph letter)
+    {
+        var ink = letter.Font.Measure(letter.Shape, size);
+        var lies = new Rect(places[^1].X + ink.Left, Box.Y - places[^1].Y - ink.Bottom, ink.Width, ink.Height);
+        whole = pieces.Count == 0 ? lies : Rect.Between(Vector2.Min(whole.Min, lies.Min), Vector2.Max(whole.Max, lies.Max));
+        EndRun(letter.Font);
+        EndPiece(letter.Color, lies);
+    }
+
+    internal readonly record struct Piece(SKTextBlob Letters, Color? Color, Rect Bounds);
 }
