@@ -82,7 +82,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void Completing_makes_every_callback_and_seeking_makes_none()
+    public void Completing_makes_every_callback_and_showing_a_time_makes_none()
     {
         Timeline Build() => thing.MoveTo(new(10, 0), 1, from: default(Vector2)).At(0.5f, Note("half")).Then(Note("there")).Repeat(2).Then(Note("end"));
         var timeline = Build();
@@ -90,12 +90,13 @@ public class TimelineTests
         Assert.Equal(["half 5 0", "there 10 0", "half 5 0", "there 10 0", "end 10 0"], log);
 
         log.Clear();
-        timeline = Build().Seek(1.5f);
+        timeline = Build();
+        timeline.Show(1.5f);
         Assert.Equal(5, thing.LocalPosition.X);
         Assert.Empty(log);
         timeline.Advance(0.1f);
         Assert.Equal(["half 5 0"], log);
-        timeline.Seek(0.2f);
+        timeline.Show(0.2f);
         Assert.Equal(2, thing.LocalPosition.X, 1e-5f);
 
         var endless = thing.TurnBy(1, 1).Repeat();
