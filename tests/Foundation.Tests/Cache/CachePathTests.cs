@@ -26,7 +26,7 @@ public class CachePathTests
     {
         // An address that was made elsewhere may still have its dots.
         var raw = new Uri(address, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true });
-        Assert.Throws<ArgumentException>(() => TovraCache.GetFullFilenameCachePath(raw));
+        Assert.Throws<ArgumentException>(() => new CacheFolder(Path.GetFullPath("cache")).GetFullFilenameCachePath(raw));
     }
 
     [Theory]

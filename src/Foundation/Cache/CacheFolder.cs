@@ -1,26 +1,32 @@
 namespace RizizeZUZ;
 
-public static partial class TovraCache
+/// <summary>The cached files on the disk. Whatever touches them is for other threads than the main one.</summary>
+sealed class CacheFolder(string folder)
 {
-    const string UnfinishedEnding = ".temp";
+    /// <summary>How the name of a file ends that isn't whole yet.</summary>
+    public const string UnfinishedEnding = ".temp";
 
-    static string GetCacheDirPath() => Path.GetFullPath(Path.Combine(Storage.Folder, "__cache"));
+    static readonly ICustomLogger Logger = DebugLogPrefixer.Get(nameof(TovraCache));
+
+    /// <summary>The finished files.</summary>
+    public IEnumerable<FileInfo> Files => All.Where(file => !IsUnfinished(file.Name));
+
+    IEnumerable<FileInfo> All => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
 
     /// <summary>Where the file of an address lies: always below the folder of the cache, whatever the address says.</summary>
-    internal static string GetFullFilenameCachePath(Uri uri)
+    public string GetFullFilenameCachePath(Uri uri)
     {
-        var folder = GetCacheDirPath();
         var path = Path.GetFullPath(FileNames.Here.PathOf(uri), folder);
         return path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && !IsUnfinished(path)
             ? path
             : throw new ArgumentException($"'{uri}' has no place in the cache", nameof(uri));
     }
 
-    static bool IsUnfinished(string name) => name.EndsWith(UnfinishedEnding, StringComparison.OrdinalIgnoreCase);
+    /// <summary>The file at a path, which counts as used from now on.</summary>
+    public static FileInfo? Find(string path) => File.Exists(path) ? Touch(path) : null;
 
-    static Task<FileInfo?> Find(string path) => Task.Run(() => File.Exists(path) ? Touch(path) : null);
-
-    static void DeletePrevious(string tempPath, string warning)
+    /// <summary>Removes what the last download of a file has left behind.</summary>
+    public static void DeletePrevious(string tempPath, string warning)
     {
         if (!File.Exists(tempPath)) return;
         Logger.LogWarning(warning);
@@ -28,29 +34,20 @@ public static partial class TovraCache
     }
 
     /// <summary>Puts a finished download in its place, at once; also after a power cut there is a whole file or none.</summary>
-    static FileInfo Keep(string tempPath, string path)
+    public static FileInfo Keep(string tempPath, string path)
     {
         using (var file = File.OpenHandle(tempPath, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
         File.Move(tempPath, path, overwrite: true);
         return Touch(path);
     }
 
-    // Trimming goes by the last access, which most file systems don't write down by themselves.
-    static FileInfo Touch(string path)
-    {
-        File.SetLastAccessTimeUtc(path, App.Clock.GetUtcNow().UtcDateTime);
-        var file = new FileInfo(path);
-        file.Refresh();
-        return file;
-    }
-
-    static void EnsureCacheDirExists()
+    public void EnsureCacheDirExists()
     {
         try
         {
-            if (Directory.Exists(GetCacheDirPath())) return;
+            if (Directory.Exists(folder)) return;
             Logger.Log("cache directory does not exist, creating");
-            Directory.CreateDirectory(GetCacheDirPath());
+            Directory.CreateDirectory(folder);
             Logger.Log("cache directory created");
         }
         catch (Exception e)
@@ -59,20 +56,13 @@ public static partial class TovraCache
         }
     }
 
-    static IEnumerable<FileInfo> GetFilesInCacheDir() => new DirectoryInfo(GetCacheDirPath()).EnumerateFiles("*", SearchOption.AllDirectories);
-
-    static IEnumerable<FileInfo> GetFilesInCacheDirExcludingTemp() => GetFilesInCacheDir().Where(file => !IsUnfinished(file.Name));
-
-    static async Task<long> ComputeCacheSizeAsync()
+    /// <summary>How many bytes the files take, without those that are read-only.</summary>
+    public long ComputeCacheSize()
     {
         var sum = 0L;
         try
         {
-            await Task.Run(() =>
-            {
-                EnsureCacheDirExists();
-                foreach (var file in GetFilesInCacheDirExcludingTemp().Where(file => !file.IsReadOnly)) sum += file.Length;
-            });
+            foreach (var file in Files.Where(file => !file.IsReadOnly)) sum += file.Length;
         }
         catch (Exception e)
         {
@@ -82,9 +72,9 @@ public static partial class TovraCache
     }
 
     /// <summary>Removes what downloads of the last run have left behind.</summary>
-    static void DeleteTempFiles()
+    public void DeleteTempFiles()
     {
-        foreach (var file in GetFilesInCacheDir().Where(file => IsUnfinished(file.Name) && !file.IsReadOnly))
+        foreach (var file in All.Where(file => IsUnfinished(file.Name) && !file.IsReadOnly))
         {
             try
             {
@@ -98,11 +88,11 @@ public static partial class TovraCache
         }
     }
 
-    static void DeleteUnusedCacheDirectories()
+    public void DeleteUnusedCacheDirectories()
     {
         try
         {
-            Logger.LogVerbose($"deleted {DeleteEmptySubdirectories(GetCacheDirPath())} unused directories in cache");
+            Logger.LogVerbose($"deleted {DeleteEmptySubdirectories(folder)} unused directories in cache");
         }
         catch (Exception e)
         {
@@ -122,4 +112,15 @@ public static partial class TovraCache
         }
         return count;
     }
+
+    // Trimming goes by the last access, which most file systems don't write down by themselves.
+    static FileInfo Touch(string path)
+    {
+        File.SetLastAccessTimeUtc(path, App.Clock.GetUtcNow().UtcDateTime);
+        var file = new FileInfo(path);
+        file.Refresh();
+        return file;
+    }
+
+    static bool IsUnfinished(string name) => name.EndsWith(UnfinishedEnding, StringComparison.OrdinalIgnoreCase);
 }
