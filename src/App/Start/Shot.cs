@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Pelmora.Start;
@@ -6,6 +7,9 @@ namespace Pelmora.Start;
 sealed record Shot(string Scene, double Seconds, string File, int Width, int Height)
 {
     const int LargestSide = 8192;
+    const double Frame = 1 / 60.0;
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Reads what stands behind "--shot".</summary>
     public static Shot Read(string[] arguments) =>
@@ -22,8 +26,32 @@ sealed record Shot(string Scene, double Seconds, string File, int Width, int Hei
     {
         using var app = new Headless(width: Width, height: Height);
         AppScenes.AddAll();
+        if (Scene != AppScenes.First) Connect(app); // The first scene does so itself.
+        var isBuilt = Scene != "dashboard";
+        DashboardManager.OnUIConfigured += () => isBuilt = true;
         app.Load(Scene);
-        app.Run(Seconds);
+        Wait(app, () => isBuilt);
+        for (var left = Seconds; left > Frame / 2; left -= Frame)
+        {
+            app.Frame(Frame);
+            Thread.Sleep(1); // What the scene still asks for arrives meanwhile.
+        }
         app.SavePng(File);
+    }
+
+    /// <summary>Gives the scene a player who has just begun, with a back end and data of its own.</summary>
+    static void Connect(Headless app)
+    {
+        TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        LocalBackEnd.Start();
+        CloudManager.EnsureCreated();
+        var rewards = UserDataManager.Instance.GetUserRewardConfig();
+        Wait(app, () => rewards.IsCompleted);
+    }
+
+    /// <summary>Lets the app go on without its time passing; a back end that doesn't answer ends the wait.</summary>
+    static void Wait(Headless app, Func<bool> isOver)
+    {
+        for (var watch = Stopwatch.StartNew(); !isOver() && watch.Elapsed < Patience; Thread.Sleep(1)) app.Frame(0);
     }
 }
