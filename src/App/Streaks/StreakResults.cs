@@ -8,13 +8,16 @@ static class StreakResults
     public static SceneObject Build()
     {
         var (points, quest) = (Place("Streak points"), new SceneObject("Quest") { Area = Area.Center(1, 1) });
-        var window = Loader();
+        // The next stage waits from the first moment, not only when the window is there.
+        var (window, pause) = (Loader(), new PauseWhileOpen { Active = false });
+        window.onLoading.Add(() => pause.Active = true);
+        foreach (var end in new[] { window.onVisible, window.onUnloading }) end.Add(() => pause.Active = false);
         return new("Streak")
         {
             Area = Area.Fill(),
             Components =
             [
-                window,
+                window, pause,
                 new StreakPointAnimationLoader
                 {
                     streakPointAnimationRef = StreakCount.Reference, streakPointAnimationContainer = points,

@@ -9,6 +9,7 @@ namespace TovraSDK;
 public sealed class PlatformGameManager : Component
 {
     readonly HashSet<Component> holders = [];
+    Action? afterStage;
     bool isPaused;
 
     static PlatformGameManager() => App.OnReset(Forget);
@@ -74,11 +75,23 @@ public sealed class PlatformGameManager : Component
             field = value;
             if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) ULog.Log($"PlatformGameManager: GameState => {value}");
             if (value != before) OnGameStateChanged(value, before);
+            if (!IsInStage) EndStage();
         }
     }
 
+    /// <summary>Does something when it interrupts no throw: at once, or as soon as the stage is over. Whoever leaves the game before is left alone.</summary>
+    public static void AfterStage(Action next)
+    {
+        if (Instance is { IsInStage: true } game) game.afterStage += next;
+        else next();
+    }
+
     /// <inheritdoc cref="OnGameLoaded"/>
-    public void GameLoaded() => Tell(OnGameLoaded);
+    public void GameLoaded()
+    {
+        Tell(OnGameLoaded);
+        EndStage();
+    }
 
     /// <inheritdoc cref="OnGameStart"/>
     public void GameStart() => Tell(OnGameStart);
@@ -156,6 +169,15 @@ public sealed class PlatformGameManager : Component
     {
         Instance?.Destroy();
         Instance = this;
+    }
+
+    bool IsInStage => GameStatus is PlatformGameState.Playing or PlatformGameState.Pause;
+
+    void EndStage()
+    {
+        var next = afterStage;
+        afterStage = null;
+        next?.Invoke();
     }
 
     static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
