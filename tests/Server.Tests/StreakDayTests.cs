@@ -66,6 +66,20 @@ public sealed class StreakDayTests : Home
         }
     }
 
+    [Fact]
+    public async Task Whoever_comes_back_reads_on_that_day_what_the_days_away_have_cost()
+    {
+        foreach (var (days, lost) in new[] { (0, 0), (1, 0), (4, 3), (0, 3), (1, 0) })
+        {
+            Clock.Now = Clock.Now.AddDays(days);
+            await SignInGuestAsync();
+            Assert.Equal(lost, await StreakAsync("streakTokensLost"));
+            for (var bar = 0; bar < 3; bar++) await CallAsync("tovrasdk-levelComplete");
+            await ClaimAsync();
+            Assert.Equal(lost, await StreakAsync("streakTokensLost"));
+        }
+    }
+
     /// <summary>It is noon in UTC, and the player was in a place two hours east before.</summary>
     [Theory]
     [InlineData("5.75", 6.25)]
@@ -131,6 +145,8 @@ public sealed class StreakDayTests : Home
     async Task<int> TokensAsync()
     {
         await SignInGuestAsync();
-        return (int)(long)((Dictionary<string, object?>)(await CallAsync("tovrasdk-userRewardConfig"))["streakConfig"]!)["streakTokens"]!;
+        return await StreakAsync("streakTokens");
     }
+
+    async Task<int> StreakAsync(string key) => (int)(long)((Dictionary<string, object?>)(await CallAsync("tovrasdk-userRewardConfig"))["streakConfig"]!)[key]!;
 }

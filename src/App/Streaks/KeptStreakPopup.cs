@@ -3,7 +3,8 @@ namespace Pelmora.Streaks;
 /// <summary>Tells that the streak is safe for today. It asks for nothing, lets presses through and dissolves by itself.</summary>
 static class KeptStreakPopup
 {
-    const float Width = 760, Height = 836, Reading = 1.9f;
+    // First one sees what the rewards have done to the tokens.
+    const float Width = 760, Height = 836, Landing = 0.6f, Reading = 1.9f;
 
     public static readonly Template<KeptStreakPopupWindow> Template = new(() =>
     {
@@ -30,12 +31,13 @@ static class KeptStreakPopup
         var paper = Confetti.Burst(36, (700, 1700));
         var panel = new SceneObject("Panel")
         {
-            Area = Area.Center(Width, Height, 0, 60), Components = [picture, dissolve],
+            Area = Area.Center(Width, Height, 0, 60), Alpha = 0, Components = [picture, dissolve],
             Children = [texts],
         };
-        var shade = new SceneObject("Shade") { Area = Area.Fill(), Components = [new Image { Box = new(Looks.Below.WithAlpha(0.6f)), TakesPointer = false }] };
+        var shade = new SceneObject("Shade") { Area = Area.Fill(), Alpha = 0, Components = [new Image { Box = new(Looks.Below.WithAlpha(0.6f)), TakesPointer = false }] };
         var popup = new KeptStreakPopupWindow { sortingModifier = new() { targetCanvas = canvas, sortingOrderModifier = 2 }, dissolveEffect = dissolve };
-        var shown = panel.ScaleTo(1, 0.4f, Ease.OutBack, from: 0.3f).At(0, panel.FadeTo(1, 0.15f, from: 0)).At(0, shade.FadeTo(1, 0.25f, from: 0)).At(0.15f, paper.Play)
+        var shown = new Timeline().Wait(Landing)
+            .Then(panel.ScaleTo(1, 0.4f, Ease.OutBack, from: 0.3f).At(0, panel.FadeTo(1, 0.15f)).At(0, shade.FadeTo(1, 0.25f)).At(0.15f, paper.Play))
             .Wait(Reading).Then(popup.BeginDissolve).Then(texts.FadeTo(0, 0.25f).At(0, shade.FadeTo(0, 0.7f))).Wait(0.2f).Then(popup.FadeOutFinished);
         return new("Kept streak")
         {

@@ -32,7 +32,7 @@ static class Mascots
             Area = Area.Bottom(Height / 2, Width, Height),
             Components =
             [
-                animator, new Arrival(),
+                animator,
                 new MascotDisplay
                 {
                     mascot = animator, mascotIdleClip = "Idle",
@@ -66,10 +66,4 @@ static class Mascots
         .Then(Squash(body, 1.1f, 0.88f, 0.08f, Ease.OutQuad)).Then(Squash(body, 1, 1, 0.3f, Ease.OutBack));
 
     static Timeline Squash(SceneObject thing, float wide, float high, float seconds, Func<float, float> ease) => thing.ScaleTo(new Vector2(wide, high), seconds, ease);
-
-    /// <summary>Lets a mascot grow out of the ground when it comes.</summary>
-    sealed class Arrival : Component
-    {
-        protected override void Enabled() => Object.ScaleTo(1, 0.5f, Ease.OutBack, from: 0).InRealTime().Play();
-    }
 }

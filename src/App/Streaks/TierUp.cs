@@ -1,37 +1,18 @@
 namespace Pelmora.Streaks;
 
-/// <summary>
-/// Celebrates that the player has reached a higher tier, once nothing lies over it any more. Falling back, as at midnight, is no reason to.
-/// </summary>
-sealed class TierUp : Component
+/// <summary>How the player comes to a higher tier: the mascot swells into a flash, and is another one when that fades.</summary>
+static class TierUp
 {
-    string shown = "";
-    int held;
-    bool isDue;
+    const float Swell = 1.25f, Rising = 0.24f, Settling = 0.5f;
 
-    /// <summary>What the tier is called.</summary>
-    public required Label Name { get; init; }
-
-    /// <summary>How many tokens the player has.</summary>
-    public required Label Tokens { get; init; }
-
-    public required SceneObject Mascot { get; init; }
-
-    public required ParticleSystem Paper { get; init; }
-
-    protected override void Step()
+    /// <param name="mascot">The place of the mascot.</param>
+    /// <param name="flash">The light over it, which can't be seen.</param>
+    /// <param name="change">Shows the new tier.</param>
+    public static Timeline Of(SceneObject mascot, SceneObject flash, Action change)
     {
-        if (isDue && Scenes.Find<KeptStreakPopupWindow>() is null) Celebrate();
-        if (Name.Text == shown || !int.TryParse(Tokens.Text, out var tokens)) return;
-        isDue |= shown != "" && tokens > held;
-        (shown, held) = (Name.Text, tokens);
-    }
-
-    void Celebrate()
-    {
-        isDue = false;
-        Paper.Play();
-        Mascot.PunchScale(new(0.14f), 0.7f, vibrato: 3).InRealTime().Play();
-        SoundEffects.Play(static sounds => sounds.partyPowerExplosion);
+        var size = mascot.LocalScale.X;
+        return mascot.ScaleTo(size * Swell, Rising, Ease.InQuad).At(0, flash.FadeTo(1, Rising, Ease.InQuad))
+            .Then(change).Then(static () => SoundEffects.Play(static sounds => sounds.partyPowerExplosion))
+            .Then(mascot.ScaleTo(size, Settling, Ease.OutBack).At(0, flash.FadeTo(0, Settling, Ease.OutQuad)));
     }
 }

@@ -21,11 +21,11 @@ static class TokenCard
         var bar = Bars.Delayed(new() { AnchorMin = Align.BottomLeft, AnchorMax = Align.BottomRight, Extra = new(-Left - Right, BarHeight), Position = new((Left - Right) / 2, BarY) });
         var badges = new SceneObject("Badges") { Area = new() { AnchorMin = Align.BottomLeft, AnchorMax = Align.BottomRight, Extra = new(-Left - Right, 170), Position = new((Left - Right) / 2, BadgeY) } };
         var receptacle = Receptacle(out var tokens);
-        var tier = TierCard.Build(mascot, tokens.tokenTotalText, out var current);
+        var tier = TierCard.Build(mascot, out var current, out var rise);
         display = new()
         {
             theme = Tiers.Theme, streakRewardReceptacle = tokens, currentTierDisplay = current, progressBar = bar.Get<DelayedProgressBar>()!,
-            progressionHeaderText = heading, progressionBadgeContainer = badges, mascotContainer = mascot, badgeLoaderTemplate = badge,
+            progressionHeaderText = heading, progressionBadgeContainer = badges, mascotContainer = mascot, badgeLoaderTemplate = badge, Rise = rise,
         };
         return new("Progress")
         {
@@ -70,9 +70,8 @@ static class TokenCard
             RealTime = true,
             States =
             [
-                new State("Away"),
+                new State("Away").To("Maxed", "Maxed").And("Later", false),
                 new State("Maxed", sign.FadeTo(1, 0.1f).At(0, sign.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f)).Wait(1.6f).Then(sign.FadeTo(0, 0.3f))).To("Away"),
-                State.Any.To("Maxed", "Maxed"),
             ],
         };
         receptacle = new()

@@ -19,6 +19,9 @@ public sealed record StreakConfig
     /// <summary>How many tokens the player has, which decides the level. It can be corrected until the next report.</summary>
     public int Tokens { get; set; }
 
+    /// <summary>How many tokens missed days have cost since the player was here last.</summary>
+    public int LostTokens { get; private init; }
+
     /// <summary>From when the streak points can be redeemed.</summary>
     public DateTime NextRedeemableTimeUtc { get; private init; }
 
@@ -50,6 +53,7 @@ public sealed record StreakConfig
             RedeemIntervalDays = config.ContainsKey("redeemIntervalDays") ? config.Int("redeemIntervalDays") : kDEFAULT_REDEEM_INTERVAL_DAYS,
             Points = config.Int("streakPoints"),
             Tokens = config.Int("streakTokens"),
+            LostTokens = config.Int("streakTokensLost"),
         };
     }
 

@@ -39,6 +39,7 @@ static class Rewards
                 ["streakLevels"] = Content.StreakLevels.Select(Level),
                 ["streakPoints"] = player.StreakPoints,
                 ["streakTokens"] = player.StreakTokens,
+                ["streakTokensLost"] = player.LostTokens,
                 ["streakPointsRedeemableAt"] = player.StreakRedeemableAt.UtcDateTime.ToString("O"),
                 ["redeemIntervalDays"] = Content.StreakRedeemDays,
             },

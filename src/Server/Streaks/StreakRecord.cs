@@ -52,6 +52,10 @@ abstract class StreakRecord(string name) : AccountRecord(name)
     [JsonIgnore]
     public bool HasAllTokens => StreakTokens >= Content.MostTokens;
 
+    /// <summary>What the days have cost that were missed since the last one that was played; this one doesn't count yet.</summary>
+    [JsonIgnore]
+    public int LostTokens => Days.Reverse().SkipWhile(day => day.Key >= Day).TakeWhile(day => day.Value.Levels == 0).Sum(day => day.Value.Cost);
+
     /// <summary>Tells where the player is now. The way east cuts a day short, or leaves one out: it costs nothing.</summary>
     public void Travel(TimeSpan utcOffset, DateTimeOffset now)
     {

@@ -30,15 +30,33 @@ public sealed class StreakWindowTests
         Assert.True(loader.Spawned);
 
         Assert.Equal("0", Tokens(window));
-        run.App.Until(() => Tokens(window) == "5" && Scenes.Find<KeptStreakPopupWindow>() is not null, Frame);
-        run.App.Until(() => Scenes.Find<KeptStreakPopupWindow>() is null && Scenes.FindAll<QuestRewardDisplay>().All(reward => reward.Context != QuestRewardDisplay.DisplayContext.Moving), Frame);
-        Assert.Equal(("Flame", 5 / 120f), (window.progressionDisplay.currentTierDisplay.currentLevelNameText.Text, window.progressionDisplay.progressBar.Progress));
+        // One after the other: the tokens land, the popup comes and goes, and then the tier changes.
+        run.App.Until(() => Scenes.Find<KeptStreakPopupWindow>() is not null, Frame);
+        Assert.Equal(("5", 0), (Tokens(window), Scenes.FindAll<QuestRewardDisplay>().Count(reward => reward is { Context: QuestRewardDisplay.DisplayContext.Moving, Object.Alpha: > 0 })));
+        run.App.Until(() => Scenes.Find<KeptStreakPopupWindow>() is null, Frame);
+        Assert.Equal("Spark", TierOn(window));
+        run.App.Until(() => TierOn(window) == "Flame", Frame);
+        Assert.Equal(5 / 120f, window.progressionDisplay.progressBar.Progress);
 
         run.App.Tap(Key.Escape);
         run.App.Until(() => !loader.Spawned, Frame);
         run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 3, Frame);
         // What the player saw of the fourth quest is where its bar begins the next time.
         Assert.Equal(6, StreakWindow.CachedProgressFromLastVisit.GetPreviouslySeenProgress(Create("master", 6, 12, "", false, RewardType.PlayerPoints, 150, QuestType.PlayAnyGame)));
+    }
+
+    [Fact]
+    public void That_there_cannot_be_more_tokens_is_told_after_the_last_tier()
+    {
+        using var run = new DashboardRun(Streak(tokens: 118, points: 0, days: 3));
+        var (window, _) = Open(run);
+        var (progress, sign) = (window.progressionDisplay, window.progressionDisplay.streakRewardReceptacle.maxTokenAnimator);
+        var reward = run.App.End(AssetBundleHelper.InstantiateAsync(RewardItems.Token, window.Object), Frame);
+        reward.Setup(RewardItems.Token, QuestRewardDisplay.DisplayContext.Unclaimed, 2);
+        progress.CollectReward(reward, new(2, 120, RewardType.StreakTokens, Maxed: true));
+        run.App.Until(() => TierOn(window) == "Inferno", Frame);
+        Assert.Equal("Away", sign.StateName());
+        run.App.Until(() => sign.StateName() == "Maxed", Frame);
     }
 
     [Fact]
@@ -140,6 +158,27 @@ public sealed class StreakWindowTests
     }
 
     [Fact]
+    public void A_complete_quest_interrupts_no_throw()
+    {
+        using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
+        run.Play();
+        run.App.Until(() => Scenes.Find<PointsAnimation>() is not null && Scenes.FindAll<QuestProgressAnimation>(inactiveToo: true).Count > 0, Frame);
+        var quest = Scenes.FindAll<QuestProgressAnimation>(inactiveToo: true).Single();
+        quest.TestComplete();
+        run.App.Until(() => quest.Object.Active, Frame);
+        run.App.Until(() => !quest.Object.Active, Frame);
+        run.App.Run(1);
+        Assert.Equal((null, 1), (Scenes.Find<StreakWindow>(), Time.Scale));
+
+        GamePlayManager.instance!.NextLevel();
+        run.App.Until(() => Time.Scale == 0, Frame);
+        run.App.Press(new(270, 480));
+        run.App.Until(() => Scenes.Find<StreakWindow>() is not null, Frame);
+        run.App.Run(1);
+        Assert.Equal((0, false), (Time.Scale, GamePlayManager.instance.currentKnife is { isFire: true }));
+    }
+
+    [Fact]
     public void A_window_that_could_not_be_opened_can_be_opened_later()
     {
         using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
@@ -200,6 +239,8 @@ public sealed class StreakWindowTests
 
     /// <summary>The buttons at the foot of the window.</summary>
     static string[] WaysOn(StreakWindow window) => [.. window.closeButton.Object.Parent!.GetAllInChildren<Button>().Select(button => button.Object.Name)];
+
+    static string TierOn(StreakWindow window) => window.progressionDisplay.currentTierDisplay.currentLevelNameText.Text;
 
     static string Tokens(StreakWindow window) => window.progressionDisplay.streakRewardReceptacle.tokenTotalText.Text;
 

@@ -9,6 +9,13 @@ public sealed class CurrentTierDisplay : Component
     public required Label currentLevelNameText { get; init; }
     public required BonusPanelDisplay bonusPanelDisplay { get; init; }
     public required ConsumptionPanelDisplay consumptionPanelDisplay { get; init; }
+
+    /// <summary>What the next missed day costs.</summary>
+    public required SceneObject costLine { get; init; }
+
+    /// <summary>Takes its place when missed days have cost tokens.</summary>
+    public required SceneObject lossLine { get; init; }
+    public required ConsumptionPanelDisplay lossPanelDisplay { get; init; }
     public required BadgeLoader badgeLoader { get; init; }
     public required StreakTheme theme { get; init; }
 
@@ -18,6 +25,7 @@ public sealed class CurrentTierDisplay : Component
     /// <summary>Shows the player's tier, if it is another one.</summary>
     public async void UpdateProgress(StreakConfig config)
     {
+        ShowLoss(config.LostTokens);
         var level = config.CurrentLevel;
         if (_currentLevel?.Level == level.Level) return;
         _currentLevel = level;
@@ -47,6 +55,12 @@ public sealed class CurrentTierDisplay : Component
         {
             log.Log(e, nameof(ReplaceCurrentTierBadgeFireAndForget));
         }
+    }
+
+    void ShowLoss(int tokens)
+    {
+        (costLine.Active, lossLine.Active) = (tokens == 0, tokens > 0);
+        if (tokens > 0) _ = lossPanelDisplay.SetupAsync(tokens);
     }
 
     async Task CreateCurrentProgressionBadgeAsync(StreakLevel level)

@@ -11,6 +11,7 @@ public sealed class ProgressionDisplay : Component
     Task<MascotDisplay>? _mascotHandle;
     MascotDisplay? _mascot;
     int _mascotLevel = -1;
+    Routine? telling;
 
     public required StreakRewardReceptacle streakRewardReceptacle { get; init; }
 
@@ -28,6 +29,9 @@ public sealed class ProgressionDisplay : Component
     public required StreakTheme theme { get; init; }
 
     public required Template<BadgeLoader> badgeLoaderTemplate { get; init; }
+
+    /// <summary>Shows how the player rises to a higher tier, and calls what it is given when the new one is to be seen.</summary>
+    public Func<Action, Timeline> Rise { get; init; } = static change => new Timeline().Then(change);
 
     /// <summary>Whether rewards are flying to the tokens.</summary>
     public bool IsCollecting => streakRewardReceptacle.IsReceiving;
@@ -51,22 +55,13 @@ public sealed class ProgressionDisplay : Component
         UpdateProgress(_streakConfig);
     }
 
-    /// <summary>Shows what has changed.</summary>
+    /// <summary>Shows what has changed; another tier not before all else has been told that the latest rewards have brought.</summary>
     public void UpdateProgress(StreakConfig updatedConfig)
     {
-        var level = updatedConfig.CurrentLevel;
-        var tierUnchanged = _currentStreakLevel == level;
-        (_streakConfig, _currentStreakLevel) = (updatedConfig, level);
-        if (!tierUnchanged)
-        {
-            ReplaceBackgroundFireAndForget();
-            UpdateReceptacleFireAndForget(level.Level);
-        }
+        _streakConfig = updatedConfig;
         streakRewardReceptacle.TokenTotal = updatedConfig.Tokens;
-        progressionHeaderText.Text = theme.GetProgressionHeadingText(level.Level);
-        currentTierDisplay.UpdateProgress(updatedConfig);
         progressBar.Progress = (float)updatedConfig.Tokens / MostTokens(updatedConfig);
-        for (var i = 0; i < _badgeLoaders.Count; i++) _badgeLoaders[i].GetBadgeInstance()?.SetHighlighted(i == level.Level, transitionInstantly: false);
+        if (telling is null or { IsDone: true }) ShowTier();
     }
 
     /// <summary>Lets a quest's tokens, or the token of a kept streak, fly to the others.</summary>
@@ -80,6 +75,7 @@ public sealed class ProgressionDisplay : Component
             if (pending < 1) UpdateProgress(_streakConfig);
             else streakRewardReceptacle.TokenTotal = result.TotalTokens;
         });
+        if (telling is null or { IsDone: true }) telling = Run(Tell());
     }
 
     /// <summary>Shows how a tier looks, for developers.</summary>
@@ -101,11 +97,28 @@ public sealed class ProgressionDisplay : Component
 
     static int MostTokens(StreakConfig config) => Math.Max(config.Levels[^1].RequiredTokens, 1);
 
-    async void UpdateReceptacleFireAndForget(int tier)
+    // One after the other, or they would cover each other: rewards land, a popup comes and goes, the tier changes, and last comes that there can't be more tokens.
+    IEnumerator<Wait> Tell()
     {
-        try { await streakRewardReceptacle.SetupAsync(tier); }
-        catch (OperationCanceledException) { }
-        catch (Exception e) { log.Log(e, nameof(UpdateReceptacleFireAndForget)); }
+        streakRewardReceptacle.HoldsMaxBack = true;
+        while (streakRewardReceptacle.IsReceiving || streakRewardReceptacle.Popup is not null) yield return Wait.NextFrame;
+        if (_streakConfig!.CurrentLevel.Level > _currentStreakLevel?.Level) yield return Rise(ShowTier).OwnedBy(this).InRealTime().Play();
+        else ShowTier();
+        streakRewardReceptacle.HoldsMaxBack = false;
+    }
+
+    void ShowTier()
+    {
+        var level = _streakConfig!.CurrentLevel;
+        if (_currentStreakLevel != level)
+        {
+            ReplaceBackgroundFireAndForget();
+            streakRewardReceptacle.ShowTier(level.Level);
+        }
+        _currentStreakLevel = level;
+        progressionHeaderText.Text = theme.GetProgressionHeadingText(level.Level);
+        currentTierDisplay.UpdateProgress(_streakConfig);
+        for (var i = 0; i < _badgeLoaders.Count; i++) _badgeLoaders[i].GetBadgeInstance()?.SetHighlighted(i == level.Level, transitionInstantly: false);
     }
 
     // The badges along the bar, and the mascot.
@@ -152,29 +165,27 @@ public sealed class ProgressionDisplay : Component
         badge.Object.Active = level.RequiredTokens > 0;
     }
 
+    // The old mascot stays until the new one is there.
     async Task CreateBackgroundAsync()
     {
         var level = Tier;
         if (level == _mascotLevel) return;
-        ReleaseMascot();
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
-        var handle = _mascotHandle = theme.InstantiateMascotAsync(level, mascotContainer);
+        var handle = theme.InstantiateMascotAsync(level, mascotContainer);
         var mascot = await handle;
-        if (token.IsCancellationRequested || handle != _mascotHandle)
+        if (token.IsCancellationRequested || level != Tier || level == _mascotLevel)
         {
-            handle.ReleaseInstantiatedAsset(); // The window is gone, or another tier's mascot is on its way.
+            handle.ReleaseInstantiatedAsset(); // The window is gone, or another mascot came first.
             return;
         }
-        (_mascot, _mascotLevel) = (mascot, level);
-        mascotContainer.Active = true;
+        ReleaseMascot();
+        (_mascotHandle, _mascot, _mascotLevel) = (handle, mascot, level);
     }
 
     void ReleaseMascot()
     {
         _mascotHandle.ReleaseInstantiatedAsset();
         (_mascotHandle, _mascot, _mascotLevel) = (null, null, -1);
-        mascotContainer.DestroyAllChildren();
-        mascotContainer.Active = false;
     }
 
     async void ReplaceBackgroundFireAndForget()

@@ -17,6 +17,7 @@ public sealed class KeptStreakPopupWindow : Component
     public void Setup(StreakWindow streakWindow, StreakRewardReceptacle rewardReceptacle, QuestDisplay.QuestCompleteResult rewardContext)
     {
         (_owningReceptacle, _rewardContext) = (rewardReceptacle, rewardContext);
+        rewardReceptacle.Popup = this;
         Object.SetParent(streakWindow.Object, keepWorld: false);
         var area = Object.Area!;
         (area.AnchorMin, area.AnchorMax, area.Position, area.Extra) = (Vector2.Zero, Vector2.One, default, default);

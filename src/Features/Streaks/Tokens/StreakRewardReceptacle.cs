@@ -39,13 +39,19 @@ public sealed class StreakRewardReceptacle : Component, IClick
     /// <summary>Shows "Received Reward" for everything that arrives.</summary>
     public required Animator animator { get; init; }
 
-    /// <summary>Shows "Maxed" when there can't be more tokens.</summary>
+    /// <summary>Shows "Maxed" when there can't be more tokens, but not while "Later" is on.</summary>
     public required Animator maxTokenAnimator { get; init; }
 
     public required RewardLoader rewardLoader { get; init; }
 
     /// <summary>Whether rewards are on their way here.</summary>
     public bool IsReceiving => _pendingRewardCount > 0;
+
+    /// <summary>What is told over the tokens just now, if anything.</summary>
+    public KeptStreakPopupWindow? Popup { get => field.Alive(); set; }
+
+    /// <summary>Whether something else is told before it shows that there can't be more tokens.</summary>
+    public bool HoldsMaxBack { set => maxTokenAnimator.Set("Later", value); }
 
     public int TokenTotal { set => tokenTotalText.Text = $"{value}"; }
 
@@ -54,7 +60,13 @@ public sealed class StreakRewardReceptacle : Component, IClick
     {
         KillFlights();
         _rewardInstance ??= await rewardLoader.SetupAsync(theme.RewardReceptacleRef, QuestRewardDisplay.DisplayContext.Unclaimed, RewardType.StreakTokens, 0);
-        if (enableTierEffects) _rewardInstance.EnableTierEffect(currentStreakTier);
+        ShowTier(currentStreakTier);
+    }
+
+    /// <summary>Shows the token of a tier.</summary>
+    public void ShowTier(int tier)
+    {
+        if (enableTierEffects) _rewardInstance?.EnableTierEffect(tier);
     }
 
     /// <summary>Tells that there can't be more tokens.</summary>
@@ -137,8 +149,7 @@ public sealed class StreakRewardReceptacle : Component, IClick
             flying.Add(clone);
             var flight = Flight(clone, i, result.RewardAmount, middle, target);
             if (i == 0) flight.At(0, onRewardAppeared.Raise);
-            if (i == amounts.Length - 1) flight.Then(() => Arrive(clone, result, onFinished));
-            flight.Then(() => Land(clone)).OwnedBy(this).InRealTime().Play();
+            flight.Then(i < amounts.Length - 1 ? () => Land(clone) : () => Arrive(clone, result, onFinished)).OwnedBy(this).InRealTime().Play();
         }
     }
 
@@ -181,7 +192,13 @@ public sealed class StreakRewardReceptacle : Component, IClick
         onFinished(_pendingRewardCount);
         onRewardCollected.Raise(_pendingRewardCount);
         if (result is { Maxed: true, Reward: RewardType.StreakTokens }) ShowMaxTokenAnimation();
-        last.Alive()?.SetRewardSequenceComplete();
+        last.Object.Alpha = 0;
+        if (_pendingRewardCount > 0) return; // What a reward still tells waits for the others: it would cover them.
+        foreach (var reward in flying.ToArray())
+        {
+            reward.SetRewardSequenceComplete();
+            Land(reward);
+        }
     }
 
     void Land(QuestRewardDisplay clone)
