@@ -63,7 +63,7 @@ static class Carousel
                     Components = [new Mask { Radius = Radius - Margin }],
                     Children = [Promotion.Clip.Build(Area.Fill(), picture, player)],
                 },
-                Looks.Strong.Label("Try this while you wait", Area.Fill(Left, 44, Right, 76)),
+                Looks.Strong.Label("Our other games", Area.Fill(Left, 44, Right, 76)),
                 way,
             ],
         };

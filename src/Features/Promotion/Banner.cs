@@ -12,7 +12,7 @@ public sealed class Banner : Component
     {
         bannerImg.Sprite = sprite;
         var isInstalled = AppRedirect.IsAppInstalled(bundleId);
-        bannerBtnLabel.Text = isInstalled ? "Play Now" : "Download";
+        bannerBtnLabel.Text = isInstalled ? "Play Now" : "Take a look";
         bannerBtn.Clicked.Clear();
         bannerBtn.Clicked.Add(SoundEffects.PlayClick);
         bannerBtn.Clicked.Add(() => ULog.LogEvent("app_banner_click", isInstalled ? "open_app" : "download_app", bundleId));

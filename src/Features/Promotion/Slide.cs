@@ -18,7 +18,7 @@ public sealed class Slide : Component
         texture?.Dispose();
         texture = Texture.Blank(kRENDER_TEXTURE_SIZE, kRENDER_TEXTURE_SIZE, "clip");
         var isInstalled = AppRedirect.IsAppInstalled(bundleID);
-        label.Text = isInstalled ? "Play Now" : "Download";
+        label.Text = isInstalled ? "Play Now" : "Take a look";
         slideButton.Clicked.Clear();
         slideButton.Clicked.Add(SoundEffects.PlayClick);
         slideButton.Clicked.Add(() => AppRedirect.OpenAppOrStoreLink(bundleID, landingUrl, isCrossPromote: true));

@@ -26,7 +26,7 @@ public class PromotionTests
         run.App.ClickOn(Tile!);
         run.App.Run(1);
         var banners = Scenes.FindAll<TovraSDK.Banner>();
-        Assert.Equal(["Download", "Download", "Download"], banners.Select(banner => banner.bannerBtnLabel.Text));
+        Assert.Equal(["Take a look", "Take a look", "Take a look"], banners.Select(banner => banner.bannerBtnLabel.Text));
         run.App.ClickOn(banners[0].Object.GetInChildren<Button>()!.Object);
         Assert.EndsWith("/games/tavilo", Assert.Single(run.App.OpenedAddresses));
         run.App.Tap(Key.Escape);
