@@ -6,11 +6,15 @@ namespace TovraSDK;
 /// The screen between two games: what the player has, what can still be earned, and the way into the next game. It is built anew
 /// for each player and each change of the rewards; how each card shows them is the card's own affair.
 /// </summary>
-public sealed partial class DashboardManager : SingleInstance<DashboardManager>
+public sealed class DashboardManager : SingleInstance<DashboardManager>
 {
-    const float kLOADING_CHECK_SECONDS = 8;
-    const int kMAX_LOADING_RETRIES = 2;
-    bool FirstLoad = true;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<DashboardManager>();
+
+    UserDataManager _userDataManager = null!;
+    UserRewardConfig? _userRewardConfig;
+    Auth.UserSnapshot? _userSnapshot;
+    Routine? uncovering;
+    bool _settingUpUI, HasClickedPlay;
 
     static DashboardManager() => App.OnReset(() => OnUIConfigured = delegate { });
 
@@ -26,17 +30,23 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
 
     /// <summary>The player's avatar on the way to the account.</summary>
     public required UserAvatarHandler settingsButtonAvatar { get; init; }
+
     /// <summary>Fills the window with the maker's other games.</summary>
     public required TovraGamesHandler tovraGamesHandler { get; init; }
 
     /// <summary>Shows other games while play is locked.</summary>
     public required CrossPromotionContainer crossPromotionContainerScript { get; init; }
 
+    /// <summary>Loads the loading screen, which leads to the game.</summary>
+    public required SceneLoader Loader { get; init; }
+
     /// <summary>Names the back end, unless it is the players' own.</summary>
     public required Label StagingLabel { get; init; }
 
     /// <summary>The version of the application.</summary>
     public required Label VersionText { get; init; }
+
+    UserCashoutConfig? userCashoutConfig => _userDataManager.LastUserCashoutConfig;
 
     /// <summary>Ends when the screen has been built the next time, or fails when that takes too long.</summary>
     public static async Task<bool> WaitForUIConfiguredAsync(CancellationTokenSource cancelSource, TimeSpan delay)
@@ -62,11 +72,89 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     {
         Log.Info($"DashboardManager: Toggled loading screen to {show}");
         if (show) GameEventMessage.Send(Events.ON_SHOW_LOADING_SCREEN);
-        else if (FirstLoad)
+        else uncovering ??= Run(LoadingCover.Remove(() => HasClickedPlay));
+    }
+
+    /// <summary>Builds the screen anew, with fresh rewards if wanted.</summary>
+    public async void RefreshUI(bool updateUrc)
+    {
+        try
         {
-            FirstLoad = false;
-            Run(HideLoadingScreen());
+            if (updateUrc) await _userDataManager.UpdateUserRewardConfig(forceUpdate: true);
         }
+        catch (Exception e)
+        {
+            Log.Error($"DashboardManager: Error updating user reward config: {e.Message}");
+        }
+        await Rebuild();
+    }
+
+    /// <summary>Shows by what points are multiplied, if by anything.</summary>
+    public void SetUpMultiplierWidget() => PointsView.SetUpMultiplierWidget(_userRewardConfig);
+
+    // The ways to other screens, the game before all.
+
+    /// <summary>The player wants to play.</summary>
+    public void OnPlayButtonPressed()
+    {
+        Log.Info("DashboardManager: Play Button pressed");
+        if (SoundEffects.Instance is { } sounds) sounds.PlaySound(sounds.playButton);
+        else Log.Info("no SoundEffects instance found, something is probably wrong");
+        log.LogEvent("clicked_play", new AnalyticsParameter("signed_in", 1));
+        if (HasClickedPlay) return;
+        HasClickedPlay = true;
+        Log.Info("DashboardHandler: Resetting Play session to 0");
+        Preferences.SetInt("PlaySession", 0);
+        Preferences.Save();
+        Log.Info("DashboardHandler: Go to loading screen");
+        Loader.LoadSceneAsyncUnique(out _);
+    }
+
+    /// <summary>The player wants to cash out.</summary>
+    public void OnCashoutButtonPressed()
+    {
+        Log.Info("DashboardManager: Cash Out Button pressed");
+        SoundEffects.Play(sounds => sounds.cashOutButton);
+        log.LogEvent("clicked_cashout", new AnalyticsParameter("can_cash_out", CashOutView.CashOutUnavailableButtons.Any(button => button.ActiveInScene) ? 0 : 1));
+        if (userCashoutConfig is not null && CashOutView.CashOutPendingReview.Any(mark => mark.ActiveInScene))
+            Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
+        else if (!Auth.User.IsLimitedAccount && Auth.User.Email == "")
+            Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", OnAccountSettingsButtonPressed);
+        else Turn(UIController.View.CashOut, UIController.ShowAnimation.FromBottom, UIController.HideAnimation.ToTop).ToCashOut();
+
+        static void Tell(string title, string message, Action? dismissed = null) =>
+            new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
+    }
+
+    /// <summary>The player wants to sign in.</summary>
+    public void OnAuthButtonPressed()
+    {
+        Log.Info("DashboardHandler.OnAuthButtonPressed()");
+        SoundEffects.PlayClick();
+        Turn(UIController.View.Auth, UIController.ShowAnimation.FromBottom, UIController.HideAnimation.ToTop).ToAuth();
+    }
+
+    /// <summary>The player wants to see the account.</summary>
+    public void OnAccountSettingsButtonPressed()
+    {
+        Log.Info("DashboardManager: Account Settings Button pressed");
+        SoundEffects.PlayClick();
+        Turn(UIController.View.Account, UIController.ShowAnimation.FromRight, UIController.HideAnimation.ToLeft).ToSettings();
+    }
+
+    /// <summary>The player wants to give the account an e-mail address, or another one.</summary>
+    public void LinkEmail()
+    {
+        OnAccountSettingsButtonPressed();
+        AccountSettings.Instance!.ToggleEmailSetup(active: true, cancellable: true);
+    }
+
+    /// <summary>Opens a window, or closes it.</summary>
+    public void OnToggleWindowButtonPressed(SceneObject window)
+    {
+        Log.Info($"DashboardHandler: OnToggleWindowPressed({window.Name}) set to {!window.Active}");
+        if (window.Active) SoundEffects.PlayClick();
+        window.Active = !window.Active;
     }
 
     /// <inheritdoc/>
@@ -93,7 +181,21 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
     }
 
     /// <inheritdoc/>
-    protected override void Disabled() => StopListening();
+    protected override void Disabled()
+    {
+        PlayHandler.OnDismissPopup -= OnPlayDismissed;
+        GameEventMessage.Sent -= OnMessage;
+        UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+        Auth.IdentityChanged -= OnUserIdentityChanged;
+    }
+
+    static UIController Turn(UIController.View to, UIController.ShowAnimation show, UIController.HideAnimation hide)
+    {
+        var views = UIController.Instance!;
+        views.ChangeShowAnimation(to, show);
+        views.ChangeHideAnimation(UIController.View.Dashboard, hide);
+        return views;
+    }
 
     IEnumerator<Wait> Begin()
     {
@@ -128,25 +230,144 @@ public sealed partial class DashboardManager : SingleInstance<DashboardManager>
         if (!Auth.User.IsSame(_userSnapshot)) OnUserIdentityChanged(Auth.User);
     }
 
-    void StopListening()
+    // A failure is logged: the screen then keeps what it shows. One that the player has left asks for nothing more.
+    async Task Rebuild()
     {
-        PlayHandler.OnDismissPopup -= OnPlayDismissed;
-        GameEventMessage.Sent -= OnMessage;
-        UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
-        Auth.IdentityChanged -= OnUserIdentityChanged;
+        if (IsDestroyed) return;
+        try
+        {
+            await SetupUI();
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(SetupUI));
+        }
     }
 
-    IEnumerator<Wait> HideLoadingScreen()
+    async Task SetupUI()
     {
-        for (var retries = 0; retries <= kMAX_LOADING_RETRIES; retries++)
+        _settingUpUI = true;
+        try
         {
-            if (retries > 0) Log.Error("DashboardManager: Loading screen is still active - retrying...");
-            Log.Info("DashboardManager: Hide loading screen");
-            GameEventMessage.Send(Events.ON_HIDE_LOADING_SCREEN);
-            yield return Wait.Seconds(kLOADING_CHECK_SECONDS);
-            if (!SceneChecker.IsLoading || HasClickedPlay) yield break;
+            await SetupUIWithSDK();
+            Log.Info("DashboardManager: SetupUI is complete!");
         }
-        Log.Info("DashboardManager: Loading screen force unload");
-        if (SceneChecker.GetScene("loading", out var loading)) Scenes.Unload(loading);
+        finally
+        {
+            _settingUpUI = false;
+            if (App.Running && !IsDestroyed) ShowLoadingScreen(false);
+            if (App.Running) OnUIConfigured();
+            if (App.Running) DeepLinkManager.EnsureCreated(); // From now on links are answered.
+        }
     }
+
+    async Task SetupUIWithSDK()
+    {
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        Log.Info($"DashboardManager: SetupUI() config = {_userRewardConfig is not null}");
+        var user = _userSnapshot = Auth.User.Snapshot();
+        _userRewardConfig ??= await _userDataManager.GetUserRewardConfig(exceptionHandler: new RewardsRescue(Life).HandleUserRewardConfigInitFailure);
+        if (token.IsCancellationRequested) return;
+        ShowRewards(_userRewardConfig ?? throw new InvalidOperationException("DashboardManager: something went wrong fetching user reward data"));
+        PartyPowerView.TellOfRefill(_userRewardConfig);
+        SetUpFor(Auth.User);
+        if (Auth.User.IsAuthenticated) await InitCashoutConfig();
+        if (token.IsCancellationRequested) return;
+        Log.Info("DashboardManager: Setting up cross promotion...");
+        tovraGamesHandler.Initialize();
+        if (Auth.User.IsSame(user)) return;
+        Log.Warning("DashboardManager: user changed during setup!");
+        if (_userRewardConfig?.IsForCurrentUser() == false) _userRewardConfig = null;
+        await SetupUIWithSDK();
+    }
+
+    void ShowRewards(UserRewardConfig rewards)
+    {
+        settingsButtonAvatar.InitializeFromProfile(rewards.Profile, setUninitializedSpriteWhileDownloading: true);
+        PartyPowerView.Show(rewards);
+        SetUpMultiplierWidget();
+        FollowButtonManager.Instance?.HoldBalance(rewards);
+    }
+
+    void SetUpFor(Auth.IProxyUser user)
+    {
+        Log.Info($"DashboardHandler: {(user.IsAuthenticated ? "SetupAuth" : "SetupUnAuth")}()");
+        if (user.IsStandardAccount) CredentialHandler.LastEmailSignedIn = user.Email;
+        PlayView.ConfigurePlayButton();
+        PointsView.LoyaltyPoints.Active = PartyPowerView.StaminaBar.Active = user.IsAuthenticated;
+        ShowCashOut();
+        if (user.IsAuthenticated)
+        {
+            RateHandler.PossiblyPromptForRating(RateHandler.RateContext.DashboardAuth);
+            if (FollowButtonManager.Instance is { } follow) follow.SetUp();
+            else Log.Error("DashboardManager: FollowButtonManager.Instance is null!");
+        }
+        CommunityVerificationLinkHandler.SubmitStoredCode();
+    }
+
+    // A guest sees the way to the cash-out only with enough points.
+    void ShowCashOut()
+    {
+        var points = _userRewardConfig?.TovraPoints ?? 0;
+        var isOffered = Auth.User.IsAuthenticated && (!Auth.User.IsLimitedAccount || points >= userCashoutConfig?.MinRequiredPoints);
+        CashOutView.Show(userCashoutConfig, points, isOffered);
+    }
+
+    async Task InitCashoutConfig()
+    {
+        Log.Info("DashboardManager: Fetching user cash out config...");
+        try
+        {
+            await _userDataManager.UpdateUserCashoutConfig();
+        }
+        catch (OperationCanceledException)
+        {
+            Log.Warning("DashboardManager: User cash out config fetch was cancelled.");
+            return;
+        }
+        if (!IsDestroyed) ShowCashOut();
+    }
+
+    async void OnUserRewardConfigUpdated(UserRewardConfig? config)
+    {
+        Log.Info("DashboardManager: OnUserRewardConfigUpdated()");
+        settingsButtonAvatar.InitializeFromProfile(config?.Profile, setUninitializedSpriteWhileDownloading: true);
+        var isRepeat = ShowsTheSame(config, _userRewardConfig) && Auth.User.IsSame(_userSnapshot);
+        (_userRewardConfig, _userSnapshot) = (config, Auth.User.Snapshot());
+        if (isRepeat) return;
+        // A set-up on its way may have written the old values already.
+        if (!_settingUpUI) await Rebuild();
+        else if (config is not null) ShowRewards(config);
+    }
+
+    async void OnUserIdentityChanged(Auth.IProxyUser user)
+    {
+        _userRewardConfig = null;
+        Log.Info("user identity changed; clearing previous user reward config");
+        await Rebuild();
+    }
+
+    async void OnMessage(string message)
+    {
+        Log.Info($"DashboardHandler: OnMessage({message})");
+        if (message != "dashboard") return;
+        try
+        {
+            await Auth.User.ReloadAsync();
+        }
+        finally
+        {
+            if (IsRunning) RateHandler.PossiblyPromptForRating(RateHandler.RateContext.EnteredDashboard);
+        }
+    }
+
+    void OnPlayDismissed() => HasClickedPlay = false;
+
+    static bool ShowsTheSame(UserRewardConfig? next, UserRewardConfig? last) => next is not null && last is not null
+        && next.TovraPoints == last.TovraPoints
+        && next.PartyPower == last.PartyPower
+        && next.StreakConfig.Points == last.StreakConfig.Points
+        && QuestConfig.AreQuestsEqual(next.QuestConfig, last.QuestConfig)
+        && !QuestConfig.HaveQuestsReset(next.QuestConfig, last.QuestConfig)
+        && next.Multiplier.Approximately(last.Multiplier);
 }

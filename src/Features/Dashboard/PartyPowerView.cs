@@ -19,4 +19,13 @@ public sealed record PartyPowerView
         StaminaFill.Fill = (float)rewards.PartyPower / Math.Max(1, rewards.MaxPartyPower);
         Log.Info($"DashboardHandler: Initialized party power to {StaminaTotal.Text}");
     }
+
+    /// <summary>Lets the player know when there is new party power.</summary>
+    public static void TellOfRefill(UserRewardConfig rewards)
+    {
+        var refill = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt);
+        if (refill <= App.Clock.GetUtcNow()) return;
+        Log.Info("DashboardHandler: Party power notification");
+        NotificationHandler.SendNotification(NotificationHandler.NotificationId.PartyPowerRefilled, refill.LocalDateTime);
+    }
 }
