@@ -1,3 +1,5 @@
+using static TovraSDK.IndividualQuestConfig;
+
 namespace TovraSDK;
 
 /// <summary>
@@ -7,8 +9,13 @@ namespace TovraSDK;
 public sealed partial class StreakWindow : Component
 {
     const float kLINGERING_QUOTE_AND_POINT_ANIMATION_TIME = 2;
+
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<StreakWindow>();
+    static SemaphoreSlim UiSetupSemaphore = new(1, 1);
+
     Command? _closeWindowCommand;
+    UserRewardConfig? _lastUserRewardConfig;
+    bool _isBuilding, _couldRedeem;
 
     static StreakWindow() => App.OnReset(() => (VisibilityChanged, UiSetupSemaphore, CachedProgressFromLastVisit) = (delegate { }, new(1, 1), new()));
 
@@ -42,6 +49,12 @@ public sealed partial class StreakWindow : Component
 
     public int StreakPoints { set => streakPointsText.Text = $"{value}"; }
 
+    static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;
+
+    ClaimLock Lock => field ??= new(closeButton.Object, forcedCollectButton.Object, forcedQuestClaimButton.Object, questListDisplay);
+
+    bool CanRedeem => _lastUserRewardConfig is { StreakConfig.CanRedeem: true };
+
     /// <summary>Builds the window, which is still switched off.</summary>
     /// <param name="canvasCamera">The camera of the scene.</param>
     /// <param name="closeCommand">Removes the window.</param>
@@ -54,6 +67,39 @@ public sealed partial class StreakWindow : Component
         CreateInterface(isCreatingWindow: true);
     }
 
+    /// <summary>Shows the streak as it is known now. At most one window is built at a time; the others wait.</summary>
+    public async void CreateInterface(bool isCreatingWindow)
+    {
+        var semaphore = UiSetupSemaphore;
+        using var life = this.DestroyedOrExitedCancellationToken(out var token);
+        try
+        {
+            _isBuilding |= isCreatingWindow;
+            await semaphore.WaitAsync(token);
+            _isBuilding = true;
+            try
+            {
+                await Build(isCreatingWindow, token);
+            }
+            finally
+            {
+                _isBuilding = false;
+                closeButton?.Interactable = true;
+                if (!IsDestroyed) questListDisplay.LoadingIndicatorsShown = false;
+                semaphore.Release();
+            }
+        }
+        catch (OperationCanceledException e)
+        {
+            Log.Warning($"Task canceled: {e.Message}"); // The window is gone.
+        }
+        catch (Exception e)
+        {
+            log.Log(e, "Initialize");
+            SomethingWentWrongCloseWindow();
+        }
+    }
+
     /// <summary>Closes the window.</summary>
     public void Close()
     {
@@ -61,7 +107,7 @@ public sealed partial class StreakWindow : Component
         var close = _closeWindowCommand;
         _closeWindowCommand = null;
         close?.Execute();
-        if (_questConfig is not null) CachedProgressFromLastVisit.RememberSeenProgress(_questConfig);
+        if (_lastUserRewardConfig is { } shown) CachedProgressFromLastVisit.RememberSeenProgress(shown.QuestConfig);
         VisibilityChanged(false);
         CrashReportCustomKeys.Unset(CrashReportCustomKeys.Key.StreakWindow);
     }
@@ -69,15 +115,57 @@ public sealed partial class StreakWindow : Component
     /// <summary>The player wants to know more.</summary>
     public void OnInfoButtonPressed()
     {
-        if (_streakConfig is not null) infoWindowTemplate.Spawn().Setup(_streakConfig);
+        if (_lastUserRewardConfig is { } shown) infoWindowTemplate.Spawn().Setup(shown.StreakConfig);
+    }
+
+    /// <summary>The player has tried to collect the streak points; whether that has worked or not, the way out is open.</summary>
+    public void OnAttemptedToCollectStreakPoints() => Lock.HoldForPoints(false);
+
+    /// <summary>The player wants the rewards of all quests.</summary>
+    public void OnCollectAllQuestsPressed()
+    {
+        Lock.HoldForQuests(false);
+        questListDisplay.ClaimAll();
+    }
+
+    /// <summary>The time until streak points can be collected is over.</summary>
+    public void OnCollectionTimerExpired()
+    {
+        // A timer that was set to a time in the past ends, too. Then the lock is as it should be, and may have been opened.
+        if (_couldRedeem) return;
+        _couldRedeem = CanRedeem;
+        if (!_couldRedeem)
+        {
+            Log.Warning("Collection timer expired, but player can't collect their streak points yet");
+            return;
+        }
+        Log.Warning("Collection timer expired; player can now collect their streak points");
+        claimButton.Claimable = true;
+        Lock.HoldForPoints(true, canLock: true);
+    }
+
+    /// <summary>The time of the quests is over.</summary>
+    public async void OnQuestTimerExpired()
+    {
+        Log.Warning("Quest timer expired; updating URC");
+        try
+        {
+            questListDisplay.Alive()?.LoadingIndicatorsShown = true;
+            await UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true); // An answer under way may still know the old quests.
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(OnQuestTimerExpired));
+        }
+        // A build hides them itself. There is none when nothing has changed, or nobody has answered.
+        if (!_isBuilding) questListDisplay.Alive()?.LoadingIndicatorsShown = false;
     }
 
     /// <summary>Shows the window as if there were points to collect, for developers.</summary>
     public void TestCollectionCounter()
     {
-        (closeButton.Object.Active, forcedCollectButton.Object.Active) = (false, true);
         claimButton.Claimable = true;
-        questListDisplay.AllowedToEnterGame = false;
+        Lock.HoldForPoints(true, canLock: true);
     }
 
     /// <summary>Asks the back end for the streak as it is, for developers.</summary>
@@ -106,6 +194,101 @@ public sealed partial class StreakWindow : Component
         CashOutFlow.Queued -= Close;
         SignInFlow.Queued -= Close;
         NotificationCenterManager.BecameVisible -= OnNotificationCenterVisible;
+    }
+
+    async Task Build(bool isCreatingWindow, CancellationToken token)
+    {
+        var (before, config) = (_lastUserRewardConfig, UserDataManager.Instance.UserRewardConfig);
+        if (config is null or { StreakConfig.IsEmpty: true })
+        {
+            log.LogError(config is null ? "user reward config is null" : "StreakConfig is empty");
+            SomethingWentWrongCloseWindow();
+            return;
+        }
+        var (streak, quests) = (config.StreakConfig, config.QuestConfig);
+        // Quests whose time is over already would only be asked for again and again.
+        if (before is not null && before.StreakConfig.Equals(streak) && !(QuestConfig.HaveQuestsReset(quests, before.QuestConfig) && quests.NextResetTimeUtc > Now))
+        {
+            Log.Info("No visible change in streak config; skipping ui update");
+            return;
+        }
+        _lastUserRewardConfig = config;
+        using var profile = SimpleProfile.Create("StreakWindow.CreateInterface");
+        Layout.Rebuild(ownCanvas.Object);
+        _couldRedeem = streak.CanRedeem;
+        collectionDayTimer.SetEndTime(streak.NextRedeemableTimeUtc, notifyStart: true);
+        questResetTimer.SetEndTime(quests.NextResetTimeUtc, notifyStart: true);
+        StreakPoints = streak.Points;
+        claimButton.Claimable = streak.CanRedeem;
+        await Task.WhenAll(progressionDisplay.SetupAsync(streak), questListDisplay.SetupAsync(quests, new Command(Leave), isCreatingWindow,
+            OnQuestClaimAttempt, OnQuestClaimed, CachedProgressFromLastVisit.GetPreviouslySeenProgress));
+        token.ThrowIfCancellationRequested();
+        questListDisplay.AllowedToEnterGame = !streak.CanRedeem;
+        if (Object.ActiveInScene) ownAnimator.Set("Loading", false);
+        await Task.Yield();
+        token.ThrowIfCancellationRequested();
+        if (SceneChecker.IsInGameScene) Run(HideLingeringElements());
+        Lock.HoldForPoints(streak.CanRedeem, isCreatingWindow);
+        Lock.HoldForQuests(quests.Any(static quest => quest.CanBeClaimed), isCreatingWindow);
+        VisibilityChanged(true);
+        if (NotificationCenterManager.Instance?.IsNotificationCenterVisible() != true) return;
+        log.LogWarning("NC visible; closing streak window immediately");
+        Close();
+    }
+
+    // What the last level has earned would lie over the window.
+    static IEnumerator<Wait> HideLingeringElements()
+    {
+        yield return Wait.RealSeconds(kLINGERING_QUOTE_AND_POINT_ANIMATION_TIME);
+        if (LevelRewardQuote.IsCreated && LevelRewardQuote.Instance.IsVisible)
+        {
+            Log.Info("Hiding quote because it's lingering");
+            LevelRewardQuote.Instance.HidePanel();
+        }
+        if (!PointsAnimation.IsCreated) yield break;
+        Log.Info("Hiding points because they're lingering");
+        PointsAnimation.Instance.HidePoints();
+    }
+
+    void SomethingWentWrongCloseWindow() => Alert.SomethingWentWrong(Close).Show();
+
+    void OnUserRewardConfigUpdated(UserRewardConfig? config)
+    {
+        if (config is null) return;
+        var shown = _lastUserRewardConfig;
+        var streakChanged = shown?.StreakConfig.Equals(config.StreakConfig) != true;
+        var questsChanged = shown is null || !QuestConfig.AreQuestsEqual(shown.QuestConfig, config.QuestConfig) || QuestConfig.HaveQuestsReset(config.QuestConfig, shown.QuestConfig);
+        if (!streakChanged && !questsChanged && shown!.IsForCurrentUser())
+        {
+            log.Log("URC updated, but do not need to update streak window ui");
+            return;
+        }
+        log.Log($"URC changes detected; streak/quest {streakChanged}/{questsChanged}");
+        CreateInterface(isCreatingWindow: false);
+    }
+
+    void OnQuestClaimAttempt(IndividualQuestConfig quest) =>
+        Lock.HoldForQuests(_lastUserRewardConfig?.QuestConfig.Any(other => other.QuestId != quest.QuestId && other.CanBeClaimed) == true);
+
+    async void OnQuestClaimed(QuestRewardDisplay reward, QuestDisplay.QuestCompleteResult result)
+    {
+        if (_lastUserRewardConfig is not { StreakConfig: var streak } shown) return;
+        Lock.HoldForQuests(shown.QuestConfig.Any(static quest => quest.CanBeClaimed));
+        streak.Tokens = Math.Max(streak.Tokens, result.TotalTokens);
+        if (result.Reward is RewardType.StreakTokens or RewardType.KeepStreak)
+        {
+            progressionDisplay.CollectReward(reward, result);
+            return;
+        }
+        if (!progressionDisplay.IsCollecting) progressionDisplay.UpdateProgress(streak); // What still flies brings it up to date when it lands.
+        try
+        {
+            await UserDataManager.Instance.UpdateUserRewardConfig();
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(OnQuestClaimed));
+        }
     }
 
     void OnNotificationCenterVisible()
