@@ -6,6 +6,9 @@ sealed class RewardsRescue(CancellationToken life)
 {
     const float kOFFLINE_RETRY_SECONDS = 1;
     const int kMAX_VAIN_TRIES = 3;
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<RewardsRescue>();
+
     int vainTries;
 
     /// <summary>Completes the source in the end: with rewards, or with none.</summary>
@@ -25,7 +28,7 @@ sealed class RewardsRescue(CancellationToken life)
                 LogOut(tcs);
                 return;
             }
-            ULog.LogLong($"user reward config init failure: error code {cloud.Code} not handled");
+            log.LogLong($"user reward config init failure: error code {cloud.Code} not handled");
         }
         if (error is UserChangedException)
         {

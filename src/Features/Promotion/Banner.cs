@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>The picture of another game, and the way there.</summary>
 public sealed class Banner : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<Banner>();
+
     public required Image bannerImg { get; init; }
     public required Button bannerBtn { get; init; }
     public required Label bannerBtnLabel { get; init; }
@@ -15,7 +17,7 @@ public sealed class Banner : Component
         bannerBtnLabel.Text = isInstalled ? "Play Now" : "Take a look";
         bannerBtn.Clicked.Clear();
         bannerBtn.Clicked.Add(SoundEffects.PlayClick);
-        bannerBtn.Clicked.Add(() => ULog.LogEvent("app_banner_click", isInstalled ? "open_app" : "download_app", bundleId));
+        bannerBtn.Clicked.Add(() => log.LogEvent("app_banner_click", new AnalyticsParameter(isInstalled ? "open_app" : "download_app", bundleId)));
         bannerBtn.Clicked.Add(() =>
         {
             if (bundleId == Device.BundleId) ToggleMoreGamesWindow();

@@ -5,6 +5,8 @@ namespace TovraSDK;
 /// </summary>
 public sealed class CrossPromotion : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CrossPromotion>();
+
     readonly List<MoviePlayer> _videoPlayerList = [];
 
     static CrossPromotion() => App.OnReset(() => ToNextVideo = delegate { });
@@ -87,7 +89,7 @@ public sealed class CrossPromotion : Component
         yield return download;
         if (!download.Success)
         {
-            ULog.Log(download.AwaitedTask.Exception, nameof(CreateCrossPromotion));
+            log.Log(download.AwaitedTask.Exception, nameof(CreateCrossPromotion));
             yield break;
         }
         foreach (var (video, file) in videos.Zip(download.Result)) CreateSlide(video, file, isOnly: videos.Count == 1);

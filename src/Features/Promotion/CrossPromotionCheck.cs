@@ -5,7 +5,7 @@ public sealed class CrossPromotionCheck : Singleton<CrossPromotionCheck, Default
 {
     const string kCROSS_PROMOTE_FUNC = "xPromote_V2";
 
-    static readonly ITovraCustomLogger _log = ULogPrefixer.Get<CrossPromotionCheck>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CrossPromotionCheck>();
 
     readonly List<CrossPromotionFile> _videoList = [], _smallBannerList = [];
 
@@ -44,11 +44,11 @@ public sealed class CrossPromotionCheck : Singleton<CrossPromotionCheck, Default
         }
         catch (OperationCanceledException)
         {
-            _log.Log("operation canceled");
+            log.Log("operation canceled");
         }
         catch (Exception e)
         {
-            _log.Log(e, "CrossPromotionCheck:Init");
+            log.Log(e, "CrossPromotionCheck:Init");
         }
     }
 
@@ -62,13 +62,13 @@ public sealed class CrossPromotionCheck : Singleton<CrossPromotionCheck, Default
             if (cancelToken.IsCancellationRequested) return;
             TopBannerFile = top;
         }
-        else _log.Log("DownloadBanners: no 'top' key found");
+        else log.Log("DownloadBanners: no 'top' key found");
         var small = Read(banners.Dictionaries("small") ?? throw new InvalidDataException("There is no list of small banners."));
         _smallBannerList.Clear();
         var files = await Task.WhenAll(small.Select(banner => TovraCache.DownloadAsync(banner.Url!)));
         if (cancelToken.IsCancellationRequested) return;
         if (files.All(file => File.Exists(file.FullName))) _smallBannerList.AddRange(small);
-        else _log.LogError("DownloadBanners: didn't download all, or one or more not found on disk");
+        else log.LogError("DownloadBanners: didn't download all, or one or more not found on disk");
         BannersReady = small.Count == _smallBannerList.Count && !TopBannerFile.IsEmpty();
     }
 

@@ -4,6 +4,9 @@ namespace TovraSDK;
 public sealed class Polaroid : Component
 {
     const int kFALLBACK_WIDTH = 200, kFALLBACK_HEIGHT = 200;
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<Polaroid>();
+
     Texture? _renderTexture;
 
     public required Label top { get; init; }
@@ -32,7 +35,7 @@ public sealed class Polaroid : Component
         (top.Text, bottomLeft.Text, bottomRight.Text) = (topText, bottomLeftText, bottomRightText);
         videoPlayer.Source = videoFile.FullName;
         videoPlayer.Prepare();
-        ULog.LogEvent("app_polaroid_display", new("title_text", topText), new("body_text", bottomLeftText), new("video_url", videoUrl), way);
+        log.LogEvent("app_polaroid_display", new("title_text", topText), new("body_text", bottomLeftText), new("video_url", videoUrl), way);
     }
 
     /// <inheritdoc/>
@@ -57,7 +60,7 @@ public sealed class Polaroid : Component
     {
         SoundEffects.PlayClick();
         open();
-        ULog.LogEvent("app_polaroid_click", told);
+        log.LogEvent("app_polaroid_click", told);
     });
 
     void OnVideoPrepared(MoviePlayer source)

@@ -7,6 +7,8 @@ public sealed class PolaroidAd : Component
 {
     const string kPOLAROID_FUNCTION = "getPolaroid_V3";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PolaroidAd>();
+
     CallResult? _existingData;
     Polaroid? _polaroidInstance;
     bool _busyFetchingPolaroidData;
@@ -27,17 +29,17 @@ public sealed class PolaroidAd : Component
             if (_existingData.Values is { Count: > 0 } data) await Show(data, token);
             else
             {
-                ULog.LogWarning("InitializePolaroid: no data. Probably no party power on any game left.");
+                log.LogWarning("InitializePolaroid: no data. Probably no party power on any game left.");
                 Object.Destroy();
             }
         }
         catch (OperationCanceledException)
         {
-            ULog.LogWarning("InitializePolaroid - task was canceled");
+            log.LogWarning("InitializePolaroid - task was canceled");
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(InitializePolaroid));
+            log.Log(e, nameof(InitializePolaroid));
             if (!IsDestroyed) Object.Destroy();
         }
         finally
@@ -72,7 +74,7 @@ public sealed class PolaroidAd : Component
 
     async Task Show(IReadOnlyDictionary<string, object?> data, CancellationToken token)
     {
-        data.CheckHasKeys(missing => ULog.LogError($"PolaroidAd::CheckForPolaroid: missing keys {missing}"),
+        data.CheckHasKeys(missing => log.LogError($"missing keys {missing}"),
             "videourl", "toptext", "bottomlefttext", "bottomrighttext");
         var videoUrl = Text(data["videourl"]);
         var (topText, left, right) = (Text(data["toptext"]), Text(data["bottomlefttext"]), Text(data["bottomrighttext"]));
@@ -81,7 +83,7 @@ public sealed class PolaroidAd : Component
         if (token.IsCancellationRequested) return;
         if (!File.Exists(file.FullName)) throw new FileNotFoundException($"failed to download '{videoUrl}'");
         if (SceneChecker.IsInDashboard) CreatePolaroid(file, videoUrl, landingUrl, bundleId, topText, left, right);
-        else ULog.LogWarning("InitializePolaroid - no longer in dashboard. Aborting");
+        else log.LogWarning("InitializePolaroid - no longer in dashboard. Aborting");
     }
 
     static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";

@@ -4,6 +4,9 @@ namespace TovraSDK;
 public sealed class Slide : Component
 {
     const int kRENDER_TEXTURE_SIZE = 480;
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<Slide>();
+
     Texture? texture;
 
     public required MoviePlayer videoPlayer { get; init; }
@@ -22,12 +25,12 @@ public sealed class Slide : Component
         slideButton.Clicked.Clear();
         slideButton.Clicked.Add(SoundEffects.PlayClick);
         slideButton.Clicked.Add(() => AppRedirect.OpenAppOrStoreLink(bundleID, landingUrl, isCrossPromote: true));
-        slideButton.Clicked.Add(() => ULog.LogEvent("app_popup_click", "app_bundle_id", bundleID));
-        slideButton.Clicked.Add(() => ULog.LogEvent("app_banner_click", isInstalled ? "open_app" : "download_app", bundleID));
+        slideButton.Clicked.Add(() => log.LogEvent("app_popup_click", new AnalyticsParameter("app_bundle_id", bundleID)));
+        slideButton.Clicked.Add(() => log.LogEvent("app_banner_click", new AnalyticsParameter(isInstalled ? "open_app" : "download_app", bundleID)));
         rawImage.Texture = videoPlayer.Target = texture;
         if (!File.Exists(videoFilePath))
         {
-            ULog.LogError($"couldn't create '{Path.GetFileName(videoFilePath)}' - not found");
+            log.LogError($"couldn't create '{Path.GetFileName(videoFilePath)}' - not found");
             return;
         }
         videoPlayer.Source = videoFilePath;

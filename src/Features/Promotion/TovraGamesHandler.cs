@@ -10,6 +10,8 @@ public sealed class TovraGamesHandler : Component
     const float kBUTTON_POP_IN = 0.7f, kBUTTON_POP_OUT = 1.08f;
     const float PixelsPerUnit = 100;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<TovraGamesHandler>();
+
     readonly List<SceneObject[]> _bannerTransformsList = [];
     readonly List<Texture> pictures = [];
     readonly List<Routine> pops = [];
@@ -86,11 +88,11 @@ public sealed class TovraGamesHandler : Component
         }
         yield return Wait.For(CreateGroup(mainBannerGroupTemplate, topBannerTemplate, [top], e =>
         {
-            ULog.LogError("couldn't create top banner because download failed");
-            ULog.Log(e, "CreateTopBanner");
+            log.LogError("couldn't create top banner because download failed");
+            log.Log(e, "CreateTopBanner");
         }));
         foreach (var pair in small.Chunk(2))
-            yield return Wait.For(CreateGroup(smallBannerGroupTemplate, smallBannerTemplate, pair, e => ULog.Log(e, "CreateSmallBanners")));
+            yield return Wait.For(CreateGroup(smallBannerGroupTemplate, smallBannerTemplate, pair, e => log.Log(e, "CreateSmallBanners")));
         moreTovraGamesButton.Active = true;
         Log.Info($"Check after reset: \nurl: {top.Url}\nbundle: {top.BundleId}\nlanding url: {top.LandingUrl}");
     }

@@ -5,6 +5,8 @@ namespace TovraSDK;
 /// <summary>A quest and how far the player is. Two are equal when their state is; texts and targets don't count.</summary>
 public sealed record IndividualQuestConfig
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<IndividualQuestConfig>();
+
     /// <summary>What a quest asks for.</summary>
     public enum QuestType { PlayAnyGame, LaunchGame, LaunchUrl, PlayingTargetedGame }
 
@@ -116,7 +118,7 @@ public sealed record IndividualQuestConfig
 
     static QuestType Play(string because)
     {
-        ULog.LogError(because);
+        log.LogError(because);
         return QuestType.PlayAnyGame;
     }
 

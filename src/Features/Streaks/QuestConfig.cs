@@ -5,6 +5,8 @@ namespace TovraSDK;
 /// <summary>The quests of the current period.</summary>
 public sealed class QuestConfig : IEnumerable<IndividualQuestConfig>
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<QuestConfig>();
+
     readonly long resetTimerMs;
 
     QuestConfig(DateTime nextResetTimeUtc, long resetTimerMs, IReadOnlyList<IndividualQuestConfig> quests) =>
@@ -52,7 +54,7 @@ public sealed class QuestConfig : IEnumerable<IndividualQuestConfig>
 
     static QuestConfig None(string why)
     {
-        ULog.LogError($"QuestConfig::From: {why}");
+        log.LogError(why);
         return Empty;
     }
 }

@@ -10,6 +10,8 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
 {
     const string kMADE_EARLY_REQUEST_KEY = "__kEarlyRatingViewed";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<EarlyRatingRequestTrigger>();
+
     static bool wasAsked;
     bool isRegistered;
 
@@ -64,7 +66,7 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
         if (!new EarlyRatingConditions(minProgress).CanUserRateGame(context)) return false;
 
         wasAsked = true;
-        ULog.Log("asking user if they're having fun");
+        log.Log("asking user if they're having fun");
         ratingRequestDialogAnimator.Object.Active = true;
         ApplyParticleSize();
         HasAlreadyHappened = true;
@@ -74,7 +76,7 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
     /// <summary>The player is having fun.</summary>
     public void OnThumbsUpButtonPressed()
     {
-        ULog.Log("user confirmed to be having fun, yay");
+        log.Log("user confirmed to be having fun, yay");
         ratingRequestDialogAnimator.Fire("Close");
         RateHandler.Instance.ShowRateDialog();
     }
@@ -82,7 +84,7 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
     /// <summary>The player isn't having fun.</summary>
     public void OnThumbsDownButtonPressed()
     {
-        ULog.LogError("user is not having fun :(");
+        log.LogError("user is not having fun :(");
         ratingRequestDialogAnimator.Fire("Thumbs Down");
     }
 

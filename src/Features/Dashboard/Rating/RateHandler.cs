@@ -8,7 +8,7 @@ public sealed class RateHandler : Singleton<RateHandler, DefaultFactory<RateHand
     const string kLAST_RATING_SHOWN = "lastRatingShown";
     const int kDAYS_BETWEEN_RATING_REQUESTS = 7;
 
-    static readonly ICustomLogger log = ULogPrefixer.Get<RateHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<RateHandler>();
 
 
     static RateHandler() => App.OnReset(() => HasRequestedRating = false);

@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>Holds ready what is shown after a level: the streak points that count up, and the quest that has come further.</summary>
 public sealed class StreakPointAnimationLoader : StreakLoader
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<StreakPointAnimationLoader>();
+
     Task<StreakPointAnimation>? _streakPointAnimationHandle;
     Task<QuestProgressAnimation>? _questProgressAnimationHandle;
 
@@ -61,7 +63,7 @@ public sealed class StreakPointAnimationLoader : StreakLoader
         }
         catch (Exception e)
         {
-            ULog.Log(e, "LoadAnimation");
+            log.Log(e, "LoadAnimation");
             return null;
         }
     }

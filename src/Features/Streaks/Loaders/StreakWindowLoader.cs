@@ -52,7 +52,7 @@ public sealed class StreakWindowLoader : StreakLoader
             window.Setup(Camera.Main, new(DoDespawn));
             window.Object.Active = true;
             window.Object.SetParent(null, keepWorld: false);
-            ULog.LogEvent("entered_streak");
+            log.LogEvent("entered_streak");
             onVisible.Raise();
             DespawnIfNoValidScene();
         }

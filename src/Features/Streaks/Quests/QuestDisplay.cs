@@ -217,7 +217,7 @@ public sealed class QuestDisplay : Component
     void Succeed(IndividualQuestConfig quest, IServerResponse<QuestCompleteResult, ResultCode> answer, CancellationToken token)
     {
         log.Log($"Quest '{quest.QuestId}' claimed successfully");
-        ULog.LogEvent("claimed_quest", "quest_id", quest.QuestId ?? "");
+        log.LogEvent("claimed_quest", new AnalyticsParameter("quest_id", quest.QuestId ?? ""));
         quest.MarkClaimed();
         if (token.IsCancellationRequested)
         {

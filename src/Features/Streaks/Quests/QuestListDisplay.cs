@@ -149,5 +149,5 @@ public sealed class QuestListDisplay : Component
         }
     }
 
-    static void Count(QuestType type) => ULog.LogEvent("launched_quest", "quest_type", type.ToString());
+    static void Count(QuestType type) => log.LogEvent("launched_quest", new AnalyticsParameter("quest_type", type.ToString()));
 }

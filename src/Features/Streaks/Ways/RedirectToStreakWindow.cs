@@ -9,6 +9,8 @@ public sealed class RedirectToStreakWindow : Component
     const double kTIMEOUT_MS = 5000;
     const int CheckMs = 250;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<RedirectToStreakWindow>();
+
     static bool _redirectedThisSession;
     static Auth.UserSnapshot? _userSnapshot;
 
@@ -64,7 +66,7 @@ public sealed class RedirectToStreakWindow : Component
             if (!await WaitUntilClearToShowAsync(overlay, token)) return;
             Log.Info("clear to show streak window");
             if (IsNotViewingDashboard) UIController.Instance!.ToDashboard();
-            if (!await OpenAsync(token)) ULog.LogError("RedirectToStreakWindow: timed out waiting for streak window to appear");
+            if (!await OpenAsync(token)) log.LogError("timed out waiting for streak window to appear");
         }
         catch (OperationCanceledException)
         {
@@ -72,7 +74,7 @@ public sealed class RedirectToStreakWindow : Component
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(RedirectPlayerToStreakWindow));
+            log.Log(e, nameof(RedirectPlayerToStreakWindow));
         }
         finally
         {
@@ -91,7 +93,7 @@ public sealed class RedirectToStreakWindow : Component
             await Task.Delay(TimeSpan.FromMilliseconds(CheckMs), App.Clock, token);
         }
         if (Auth.User.IsSame(_userSnapshot)) return SceneChecker.IsInDashboard;
-        ULog.LogError("RedirectToStreakWindow: user has changed");
+        log.LogError("user has changed");
         return false;
     }
 

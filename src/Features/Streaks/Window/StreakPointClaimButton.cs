@@ -131,7 +131,7 @@ public sealed class StreakPointClaimButton : Component
             return;
         }
         var result = answer.Result;
-        ULog.LogEvent("claimed_streak_pts");
+        log.LogEvent("claimed_streak_pts");
         log.Log($"Successfully claimed {result.RedeemedStreakPoints} streak points");
         log.Log($"New tovra point total: {result.UpdatedTovraPoints} (from {previous})");
         UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
