@@ -39,7 +39,7 @@ static class FollowOffer
                 new Unfold { Spacing = gap },
                 new FollowButtonManager
                 {
-                    alertWindow = leave, rewardWindow = thanks, loadScreen = waiting, coinAnimation = coins, NumPoints = points.LoyaltyPointsTotal.pointsText,
+                    alertWindow = leave, rewardWindow = thanks, loadScreen = waiting, coinAnimation = coins,
                     followButtonTemplate = new(Tile),
                     medias = [new("Help", Color.Parse("#6A5CB8"), Icons.Sprite("help"), URLs.TOVRA_SUPPORT, allowFollow: false)],
                 },

@@ -286,7 +286,7 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         settingsButtonAvatar.InitializeFromProfile(rewards.Profile, setUninitializedSpriteWhileDownloading: true);
         PartyPowerView.Show(rewards);
         SetUpMultiplierWidget();
-        FollowButtonManager.Instance?.HoldBalance(rewards);
+        if (rewards.HasFollowReward) FollowButtonManager.Instance?.CheckForReward(rewards);
     }
 
     void SetUpFor(Auth.IProxyUser user)

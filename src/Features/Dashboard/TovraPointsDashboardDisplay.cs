@@ -5,7 +5,7 @@ namespace TovraSDK;
 /// </summary>
 public sealed class TovraPointsDashboardDisplay : Component
 {
-    bool follows;
+    int? shown;
 
     /// <summary>Whether it follows the balance by itself; otherwise whoever owns it sets <see cref="Points"/>.</summary>
     public bool listenToUserRewardConfigUpdates { get; init; }
@@ -17,51 +17,37 @@ public sealed class TovraPointsDashboardDisplay : Component
     public required SceneObject TovraCoin { get; init; }
 
     /// <summary>Shows a balance.</summary>
-    public int Points { set => pointsText.Text = Formatting.FormatTovraPoints(value); }
+    public int Points { set => (shown, pointsText.Text) = (value, Formatting.FormatTovraPoints(value)); }
 
     /// <summary>Whether the coin is there.</summary>
     public bool CoinVisible { get => TovraCoin.Active; set => TovraCoin.Active = value; }
 
     /// <summary>Shows that the balance isn't known.</summary>
-    public void SetUnknown() => pointsText.Text = "?";
+    public void SetUnknown() => (shown, pointsText.Text) = (null, "?");
 
     /// <summary>Lets it appear or vanish, also while the game is paused.</summary>
     public void Fade(float startValue, float endValue, float duration, Action? onEnd = null) =>
         Object.FadeTo(endValue, duration, from: startValue).Then(() => onEnd?.Invoke()).InRealTime().Play();
 
     /// <summary>Shows the balance of somebody's rewards, as far as they are known.</summary>
-    public void OnUserRewardConfigUpdated(UserRewardConfig? urc)
-    {
-        if (listenToUserRewardConfigUpdates && IsHeld) return;
-        if (urc is null) SetUnknown();
-        else Points = urc.TovraPoints;
-    }
+    public void OnUserRewardConfigUpdated(UserRewardConfig? urc) => Show(urc?.TovraPoints);
 
     /// <inheritdoc/>
     protected override void Enabled()
     {
-        if (!listenToUserRewardConfigUpdates) return;
-        UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
-        OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+        if (listenToUserRewardConfigUpdates) Show(Balance.Shown);
     }
 
-    /// <inheritdoc/>
-    protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
-
-    // While coins fly it counts up with them, although the new balance is known; late, so that nobody sees that one before.
+    // Late, so that nobody sees points before they are held back.
     /// <inheritdoc/>
     protected override void LateStep()
     {
-        if (!listenToUserRewardConfigUpdates) return;
-        var (followed, counts) = (follows, !IsHeld && CountsWithCoins);
-        follows = !IsHeld && !counts;
-        if (counts) pointsText.Text = PointsAnimation.Instance.NumPoints.Text;
-        else if (follows && !followed) OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
+        if (listenToUserRewardConfigUpdates && Balance.Shown != shown) Show(Balance.Shown);
     }
 
-    // The points for a visit to our page are seen when the player is thanked, not before.
-    static bool IsHeld => FollowButtonManager.IsCreated && FollowButtonManager.Instance!.HoldsBalance;
-
-    static bool CountsWithCoins => PointsAnimation.IsCreated && PointsAnimation.Instance is { IsBusyPlayingAnimation: true, CurrentUserRewardConfig: { } rewards }
-        && rewards.IsForCurrentUser();
+    void Show(int? points)
+    {
+        if (points is { } known) Points = known;
+        else SetUnknown();
+    }
 }

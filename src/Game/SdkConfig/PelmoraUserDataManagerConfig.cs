@@ -5,12 +5,8 @@ namespace Pelmora.Scripts.SdkConfig;
 public sealed class PelmoraUserDataManagerConfig :
     Singleton<PelmoraUserDataManagerConfig, DefaultFactory<PelmoraUserDataManagerConfig>>, UserDataManager.IUserDataManagerConfig
 {
-    /// <summary>Reports the completed levels.</summary>
-    public static UserDataManager.DefaultUserDataConfig DefaultConfig { get; } = new();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get("PelmoraUserDataConfig");
 
     /// <inheritdoc/>
-    public void OnLevelPlayed() => ULog.Log("PelmoraUserDataConfig: OnLevelPlayed()");
-
-    /// <inheritdoc/>
-    public void RewardPoints() => DefaultConfig.RewardPoints();
+    public void OnLevelPlayed() => log.Log("OnLevelPlayed()");
 }

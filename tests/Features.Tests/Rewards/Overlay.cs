@@ -82,6 +82,13 @@ sealed class Overlay : IDisposable
         App.End(UserDataManager.Instance.ReportLevelCompleted());
     }
 
+    /// <summary>Lets the balance change without a level, as a cash-out or a gift does.</summary>
+    public void Change(long balance)
+    {
+        reward["tovraPoints"] = balance;
+        App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+    }
+
     /// <summary>Lets somebody else play from now on.</summary>
     public void SwitchPlayer(long balance)
     {

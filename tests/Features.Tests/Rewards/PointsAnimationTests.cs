@@ -23,6 +23,22 @@ public class PointsAnimationTests
     }
 
     [Theory]
+    [InlineData(0, "0", 0f)]
+    [InlineData(1800, "1 800", 0.9f)]
+    public void ALevelAfterACashOutOrAGiftBeginsWithTheBalanceAndItsBar(long balance, string shown, float bar)
+    {
+        using var overlay = new Overlay();
+        overlay.Earn(50);
+        overlay.App.Run(10);
+        overlay.Change(balance);
+        overlay.Earn(100);
+        overlay.App.Run(2.8);
+        Assert.Equal((shown, bar), (overlay.Balance, overlay.Progress.fillBar.Fill));
+        overlay.App.Run(4);
+        Assert.Equal(bar + 0.05f, overlay.Progress.fillBar.Fill, 0.001f);
+    }
+
+    [Theory]
     [InlineData(150, 2.5, "60", "2.5x", "Multiplier", 15, 59)]
     [InlineData(7, 2, "4", "2x", "Multiplier", 1, 3)]
     [InlineData(1, 3, "1", "3x", "Multiplier", 1, 1)]

@@ -6,6 +6,8 @@ namespace TovraSDK;
 /// </summary>
 public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
 {
+    const string CurrentPointsKey = "CurrentPoints";
+
     static readonly DateTime firstDay = December(14), end = December(26);
 
     UserRewardConfig? userReward;
@@ -150,7 +152,7 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
     {
         userReward = await UserDataManager.Instance.GetUserRewardConfig();
         if (IsDestroyed || !IsDailyGiftAvailable || userReward is null) return;
-        Preferences.SetInt(FollowButtonManager.CurrentPointsKey, userReward.TovraPoints);
+        Preferences.SetInt(CurrentPointsKey, userReward.TovraPoints);
         (InitialNumber, DesiredNumber) = (CurrentNumber, userReward.TovraPoints);
     }
 
@@ -200,7 +202,8 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
 
     void CountUp()
     {
-        CurrentNumber = FollowButtonManager.Approach(CurrentNumber, InitialNumber, DesiredNumber, AnimationTime);
+        var step = AnimationTime * Time.Delta * Math.Abs(DesiredNumber - InitialNumber);
+        CurrentNumber += Math.Clamp(DesiredNumber - CurrentNumber, -step, step);
         NumPoints.Text = Formatting.FormatTovraPoints((int)CurrentNumber);
         pointsChanging = CurrentNumber != DesiredNumber;
     }

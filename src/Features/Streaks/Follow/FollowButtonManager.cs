@@ -6,7 +6,9 @@ namespace TovraSDK;
 /// </summary>
 public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
 {
-    internal const string CurrentPointsKey = "CurrentPoints";
+    /// <summary>Which part of the way the balance counts up in a second when the player has been thanked.</summary>
+    public const float AnimationTime = 0.6f;
+
     const string UserFollowedFunc = "userFollowed", UserNotifiedOfFollowRewardFunc = "userNotifiedOfFollowReward";
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<FollowButtonManager>();
@@ -16,7 +18,6 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
 
     FollowNetwork _currentNetwork = new();
     Auth.UserSnapshot? _userSnapshot;
-    double? _desiredNumber; // Only while the balance counts up.
     bool _claiming;
 
     /// <summary>A page that the app can offer.</summary>
@@ -40,26 +41,17 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     public required SceneObject loadScreen { get; init; }
     public required Template<FollowButton> followButtonTemplate { get; init; }
 
-    /// <summary>The balance, which counts up when the reward is fetched.</summary>
-    public required Label NumPoints { get; init; }
-
     /// <summary>Lets coins fly to the balance.</summary>
     public required CoinFlyAnimation coinAnimation { get; init; }
-
-    /// <summary>Which part of the way the balance counts up in a second.</summary>
-    public float AnimationTime { get; init; } = 0.6f;
 
     /// <summary>All pages that the app can offer.</summary>
     public required IReadOnlyList<Media> medias { get; init; }
 
-    /// <summary>Where the balance begins to count up.</summary>
-    public double InitialNumber { get; set; }
+    /// <summary>The balance from before the player was thanked.</summary>
+    public int InitialNumber { get; private set; }
 
-    /// <summary>What the balance shows while it counts up.</summary>
-    public double CurrentNumber { get; set; }
-
-    /// <summary>Whether the balance on the dashboard waits for the thanks, or counts up after them: then it belongs to nobody else.</summary>
-    public bool HoldsBalance => _claiming || _desiredNumber is not null || UserDataManager.Instance.UserRewardConfig?.HasFollowReward == true;
+    /// <summary>The balance as it is seen: without the points for a visit until the player is thanked, then counting up.</summary>
+    public static int CurrentNumber => Balance.Shown ?? 0;
 
     /// <summary>Whether a visit is just being reported; until the answer is known, nothing new is offered.</summary>
     public bool LockButton { get; private set; }
@@ -183,18 +175,6 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
 
     // The thanks for a visit, and the balance that counts up then.
 
-    /// <summary>Shows the balance from before a visit until the player has been thanked for it.</summary>
-    public void HoldBalance(UserRewardConfig rewards)
-    {
-        if (!rewards.HasFollowReward) return;
-        // A visit on another device has left no balance here.
-        var points = Preferences.GetInt(CurrentPointsKey, rewards.TovraPoints - rewards.NotifyRewardFollowTovraReward);
-        Log.Info($"FollowButtonManager: Delay point change, current Tovra Points = {points}");
-        CurrentNumber = points;
-        NumPoints.Text = Formatting.FormatTovraPoints(points);
-        CheckForReward(rewards);
-    }
-
     /// <summary>Lets the player wait for the thanks, if there are any.</summary>
     public async void SetUpPoints()
     {
@@ -222,13 +202,6 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
         Thank(userReward);
     }
 
-    /// <summary>Where a counter stands a frame later that goes a part of its whole way in a second.</summary>
-    internal static double Approach(double current, double initial, double desired, float partPerSecond)
-    {
-        var step = partPerSecond * Time.Delta * Math.Abs(desired - initial);
-        return current + Math.Clamp(desired - current, -step, step);
-    }
-
     /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
@@ -242,26 +215,11 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChangedImmediate -= OnUserIdentityChanged;
 
-    /// <inheritdoc/>
-    protected override void Step()
-    {
-        if (_desiredNumber is not { } desired) return;
-        CurrentNumber = Approach(CurrentNumber, InitialNumber, desired, AnimationTime);
-        NumPoints.Text = Formatting.FormatTovraPoints((int)CurrentNumber);
-        if (CurrentNumber == desired) _desiredNumber = null;
-    }
-
     // The window stays in view without the keyboard, so nothing is taken back; but thanks that nobody sees can wait.
     /// <inheritdoc/>
     protected override void AppFocused(bool focused)
     {
         if (focused && Auth.User.IsAuthenticated) SetUp();
-    }
-
-    static void KeepBalance(int points)
-    {
-        Preferences.SetInt(CurrentPointsKey, points); // Outlasts the app.
-        Preferences.Save();
     }
 
     static void TellFailure(Exception e)
@@ -273,7 +231,7 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     void OnUserIdentityChanged(Auth.IProxyUser user)
     {
         if (user.IsAuthenticated && user.IsSame(_userSnapshot)) return;
-        (LockButton, _desiredNumber) = (false, null);
+        LockButton = false;
         ResetPanel();
         alertWindow.Active = false;
     }
@@ -313,8 +271,6 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     void Leave(string url)
     {
         var (network, points) = (_currentNetwork.Network, UserDataManager.Instance.UserRewardConfig?.TovraPoints ?? 0);
-        CurrentNumber = points;
-        KeepBalance(points);
         CallUserFollowed();
         log.LogEvent("follow_button_click", new AnalyticsParameter("generic_string_param", network));
         log.Log($"User followed: {network}  Current points: {points}");
@@ -340,7 +296,11 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
         try
         {
             await CloudFunctions.CallHttpsFunctionAsync(UserNotifiedOfFollowRewardFunc, new() { ["followNetwork"] = network }, CloudFunctions.Paying);
-            if (await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true) is { } rewards && !IsDestroyed) CountUp(network, rewards.TovraPoints);
+            InitialNumber = CurrentNumber;
+            if (await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true) is not { } rewards || IsDestroyed) return;
+            coinAnimation.Animate();
+            rewardWindow.Children[0].Get<PlayAudio>()?.PlaySound();
+            log.Log($"User received reward for: {network}  Earned points: {rewards.TovraPoints - InitialNumber}");
         }
         catch (Exception e)
         {
@@ -351,14 +311,5 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
             _claiming = false;
             if (!IsDestroyed) LoadScreenVisible = false;
         }
-    }
-
-    void CountUp(string? network, int points)
-    {
-        KeepBalance(points);
-        (InitialNumber, _desiredNumber) = (CurrentNumber, points);
-        coinAnimation.Animate();
-        rewardWindow.Children[0].Get<PlayAudio>()?.PlaySound();
-        log.Log($"User received reward for: {network}  Earned points: {points - InitialNumber}");
     }
 }
