@@ -12,6 +12,8 @@ public sealed class BattleTests : IDisposable
         run = new();
         var (game, before, after) = Begin();
         List<BattleResult> results = [];
+        List<LevelCompletedResult?> levels = [];
+        UserDataManager.OnLevelComplete += levels.Add;
         BattleModeManager.BattleResultReceived += results.Add;
         run.App.Step(2);
         Assert.Equal(("Searching...", false), (before._opponentName.Text, before._playButton.Interactable));
@@ -29,6 +31,8 @@ public sealed class BattleTests : IDisposable
         Assert.Equal((opponent, $"{results[0].OpponentScore}"), (after._opponentName.Text, after._opponentScore.Text));
         Assert.Equal((true, false, false, true), (after._playerWins.Active, after._opponentWins.Active, after._opponentSpinner.Active, after._playButtonContainer.Active));
         Assert.Equal((0, 0), (results[0].LevelResult.PointsAwarded, results[0].LevelResult.RewardConfig.TovraPoints));
+        Assert.Equal([results[0].LevelResult], levels);
+        Assert.Equal((results[0].LevelResult.RewardConfig, true), (UserDataManager.Instance.UserRewardConfig!, UserDataManager.Instance.WonLastLevelPlayed));
         run.App.Run(0.5);
         Assert.Single(results);
         Assert.Single(run.App.Lines, line => line.Text.Contains("already ended battle"));

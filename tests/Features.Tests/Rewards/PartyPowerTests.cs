@@ -23,7 +23,7 @@ public sealed class PartyPowerTests : IDisposable
     static LevelCompletedResult Result(int power, int max, int points = 50) => new()
     {
         PointsAwarded = points, EarnedLoyaltyPoints = points > 0,
-        RewardConfig = new() { User = Auth.User.Snapshot(), AdUnits = new(), QuestConfig = QuestConfig.Empty, StreakConfig = StreakConfig.Empty, PartyPower = power, MaxPartyPower = max },
+        RewardConfig = new(Auth.User.Snapshot(), new Dictionary<string, object?> { ["partyPower"] = power, ["maxPartyPower"] = max, ["adUnitIdList"] = new Dictionary<string, object?>() }),
     };
 
     [Theory]

@@ -10,11 +10,10 @@ public class TermsRecordTests
     public void TheBackEndHearsOnceOfWhatItDoesNotKnow(string? version, double later, bool isTold)
     {
         using var run = new CloudRun(instead: name => name == "tovrasdk-userRewardConfig" ? [] : null).Ready();
-        var knows = new UserRewardConfig
+        var knows = new UserRewardConfig(Auth.User.Snapshot(), new Dictionary<string, object?>
         {
-            TermsVersion = version, TermsAgreedAt = TermsAgreement.Instance.AgreedTermsTimestamp.Value + later,
-            User = Auth.User.Snapshot(), AdUnits = AdUnitConfig.AllNa, QuestConfig = null!, StreakConfig = null!,
-        };
+            ["termsVersion"] = version, ["termsAgreedAt"] = TermsAgreement.Instance.AgreedTermsTimestamp.Value + later, ["adUnitIdList"] = new Dictionary<string, object?>(),
+        });
         Hear();
         Assert.Equal(0, Records());
 

@@ -1,103 +1,114 @@
 namespace TovraSDK;
 
-/// <summary>What the back end last reported about a player's rewards. Moments are milliseconds since 1970.</summary>
-public sealed class UserRewardConfig
+/// <summary>
+/// What the back end last reported about a player's rewards. Each value is read where it stands: all of them, or it fails. Moments are
+/// milliseconds since 1970.
+/// </summary>
+public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary<string, object?> data)
 {
     /// <summary>The player whose rewards these are.</summary>
-    public required Auth.UserSnapshot User { get; init; }
+    public Auth.UserSnapshot User { get; } = user;
 
     /// <summary>How many more rewards this period has.</summary>
-    public int PartyPower { get; init; }
+    public int PartyPower { get; } = data.Int("partyPower");
 
     /// <summary>The points that the next reward will bring.</summary>
-    public int NextReward { get; init; }
+    public int NextReward { get; } = data.Int("nextReward");
 
     /// <summary>The party power that a period begins with.</summary>
-    public int MaxPartyPower { get; init; }
+    public int MaxPartyPower { get; } = data.Int("maxPartyPower");
 
     /// <summary>Whether this period has no more rewards.</summary>
-    public bool HasEarnedMaxLoyaltyPoints { get; init; }
+    public bool HasEarnedMaxLoyaltyPoints { get; } = data.Flag("hasEarnedMaxLoyaltyPoints");
 
     /// <summary>When this period began, in milliseconds since 1970.</summary>
-    public long LastRewardPeriodResetAt { get; init; }
+    public long LastRewardPeriodResetAt { get; } = data.Long("lastRewardPeriodResetAt");
 
     /// <summary>When the next period begins, in milliseconds since 1970.</summary>
-    public long NextRewardPeriodResetAt { get; init; }
+    public long NextRewardPeriodResetAt { get; } = data.Long("nextRewardPeriodResetAt");
 
     /// <summary>Whether nothing can be earned until the next period begins.</summary>
     public bool IsWaitingForNextPeriod => HasEarnedMaxLoyaltyPoints && LastRewardPeriodResetAt < NextRewardPeriodResetAt
         && App.Clock.GetUtcNow().ToUnixTimeMilliseconds() <= NextRewardPeriodResetAt;
 
-    public bool SurveysEnabled { get; init; }
+    public bool SurveysEnabled { get; } = data.Flag("surveysEnabled");
 
     /// <summary>By what points are multiplied now; 1 is none.</summary>
-    public float Multiplier { get; init; }
+    public float Multiplier { get; } = data.Float("multiplier");
 
     /// <summary>Until when points are multiplied, in milliseconds since 1970.</summary>
-    public long MultiplierExpiresAt { get; init; }
+    public long MultiplierExpiresAt { get; } = data.Long("multiplierExpiresAt");
 
     /// <summary>The player's balance. It can be corrected until the next report.</summary>
-    public int TovraPoints { get; set; }
+    public int TovraPoints { get; set; } = data.Int("tovraPoints");
 
     /// <summary>The balance's worth in Bitcoin, as it is shown.</summary>
-    public string? TovraPointsBTCValue { get; init; }
+    public string? TovraPointsBTCValue { get; } = data.Text("tovraPointsBTCValue");
 
     /// <summary>The balance's worth in dollars, as it is shown.</summary>
-    public string? TovraPointsUSDValue { get; init; }
+    public string? TovraPointsUSDValue { get; } = data.Text("tovraPointsUSDValue");
 
     /// <summary>When the player agreed to the terms, as the back end knows it, in milliseconds since 1970.</summary>
-    public double TermsAgreedAt { get; init; }
+    public double TermsAgreedAt { get; } = data.Long("termsAgreedAt");
 
     /// <summary>The version of the terms that the player agreed to, as the back end knows it.</summary>
-    public string? TermsVersion { get; init; }
+    public string? TermsVersion { get; } = data.Text("termsVersion");
 
     /// <summary>Whether the player may be asked to rate the app.</summary>
-    public bool IsRatingAvailable { get; init; }
+    public bool IsRatingAvailable { get; } = data.Flag("isRatingAvailable");
 
     /// <summary>The network on which the player is asked to follow us.</summary>
-    public string? FollowNetwork { get; init; }
+    public string? FollowNetwork { get; } = data.Text("followNetwork");
 
     /// <summary>The points that the player gets for following us.</summary>
-    public int FollowTovraReward { get; init; }
+    public int FollowTovraReward { get; } = data.Int("followTovraReward");
 
     /// <summary>The network for which a reward for following us is still to be announced.</summary>
-    public string? NotifyRewardFollowNetwork { get; init; }
+    public string? NotifyRewardFollowNetwork { get; } = data.Text("notifyRewardFollowNetwork");
 
     /// <summary>The points of a reward for following us that is still to be announced; 0 when there is none.</summary>
-    public int NotifyRewardFollowTovraReward { get; init; }
+    public int NotifyRewardFollowTovraReward { get; } = data.Int("notifyRewardFollowTovraReward");
 
     /// <summary>Whether a reward for following us is still to be announced.</summary>
     public bool HasFollowReward => NotifyRewardFollowNetwork is not (null or "") && NotifyRewardFollowTovraReward != 0;
 
-    public int CreatorPoints { get; init; }
+    public int CreatorPoints { get; } = data.Int("creatorPoints");
 
-    public int TimeUntilNextRewardSeconds { get; init; }
+    public int TimeUntilNextRewardSeconds { get; } = data.Int("timeUntilNextRewardSeconds");
 
-    public int TimeUntilNextAdSeconds { get; init; }
+    public int TimeUntilNextAdSeconds { get; } = data.Int("timeUntilNextAdSeconds");
 
     /// <summary>The ids of the places for ads that this player sees.</summary>
-    public required AdUnitConfig AdUnits { get; init; }
+    public AdUnitConfig AdUnits { get; } =
+        AdUnitConfig.From(data.Dictionary("adUnitIdList") ?? throw new ArgumentException("UserRewardConfig::From: result is missing ad unit ids"));
 
     /// <summary>What the notification centre has for this player, as it was sent.</summary>
-    public IReadOnlyDictionary<string, object?>? NotificationCenterData { get; init; }
+    public IReadOnlyDictionary<string, object?>? NotificationCenterData { get; } = data.Dictionary("notificationCenter");
 
     /// <summary>Whether the notification centre has unread messages.</summary>
-    public bool HasNewMessages { get; init; }
+    public bool HasNewMessages { get; } = data.Flag("newMessages");
 
     /// <summary>Whether the player was a guest when the rewards were read.</summary>
-    public bool IsLimitedAccount { get; init; }
+    public bool IsLimitedAccount { get; } = Auth.User.IsLimitedAccount;
 
     /// <summary>The public profile, if there is one.</summary>
-    public UserProfile? Profile { get; init; }
+    public UserProfile? Profile { get; } = data.ContainsKey("profile") ? UserProfile.From(data) : null;
 
-    public required QuestConfig QuestConfig { get; init; }
+    public QuestConfig QuestConfig { get; } = QuestConfig.From(data);
 
-    public required StreakConfig StreakConfig { get; init; }
+    public StreakConfig StreakConfig { get; } = StreakConfig.From(data);
 
-    public double B3Balance { get; init; }
+    public double B3Balance { get; } = data.Double("b3Balance");
 
     /// <summary>The multiplier with at most three decimals.</summary>
     public string FormattedMultiplier => GetFormattedMultiplier(Multiplier);
+
+    /// <summary>Reads the reply of a function that reports the rewards.</summary>
+    public static UserRewardConfig From(Auth.UserSnapshot requestingUser, CallResult result)
+    {
+        ArgumentNullException.ThrowIfNull(requestingUser);
+        return new(requestingUser, result.Reply(nameof(UserRewardConfig)));
+    }
 
     /// <summary>A multiplier with at most three decimals.</summary>
     public static string GetFormattedMultiplier(float multiplier) => multiplier.ToString("0.###");
@@ -122,46 +133,4 @@ public sealed class UserRewardConfig
         $"FollowNetwork: {FollowNetwork}, FollowTovraReward: {FollowTovraReward}",
         $"NotifyRewardFollowNetwork: {NotifyRewardFollowNetwork}, NotifyRewardFollowTovraReward: {NotifyRewardFollowTovraReward}",
         $"AdUnits: {AdUnits}");
-
-    /// <summary>Reads the reply of a function that reports the rewards: all of it, or it fails.</summary>
-    public static UserRewardConfig From(Auth.UserSnapshot requestingUser, CallResult result)
-    {
-        ArgumentNullException.ThrowIfNull(requestingUser);
-        var data = result.Reply(nameof(UserRewardConfig));
-        var adUnits = data.Dictionary("adUnitIdList") ?? throw new ArgumentException("UserRewardConfig::From: result is missing ad unit ids");
-        return new()
-        {
-            User = requestingUser,
-            Profile = data.ContainsKey("profile") ? UserProfile.From(data) : null,
-            StreakConfig = StreakConfig.From(data),
-            QuestConfig = QuestConfig.From(data),
-            PartyPower = data.Int("partyPower"),
-            NextReward = data.Int("nextReward"),
-            MaxPartyPower = data.Int("maxPartyPower"),
-            LastRewardPeriodResetAt = data.Long("lastRewardPeriodResetAt"),
-            NextRewardPeriodResetAt = data.Long("nextRewardPeriodResetAt"),
-            HasEarnedMaxLoyaltyPoints = data.Flag("hasEarnedMaxLoyaltyPoints"),
-            SurveysEnabled = data.Flag("surveysEnabled"),
-            Multiplier = data.Float("multiplier"),
-            MultiplierExpiresAt = data.Long("multiplierExpiresAt"),
-            TovraPoints = data.Int("tovraPoints"),
-            TovraPointsBTCValue = data.Text("tovraPointsBTCValue"),
-            TovraPointsUSDValue = data.Text("tovraPointsUSDValue"),
-            TermsAgreedAt = data.Long("termsAgreedAt"),
-            TermsVersion = data.Text("termsVersion"),
-            IsRatingAvailable = data.Flag("isRatingAvailable"),
-            FollowNetwork = data.Text("followNetwork"),
-            FollowTovraReward = data.Int("followTovraReward"),
-            NotifyRewardFollowNetwork = data.Text("notifyRewardFollowNetwork"),
-            NotifyRewardFollowTovraReward = data.Int("notifyRewardFollowTovraReward"),
-            CreatorPoints = data.Int("creatorPoints"),
-            TimeUntilNextRewardSeconds = data.Int("timeUntilNextRewardSeconds"),
-            TimeUntilNextAdSeconds = data.Int("timeUntilNextAdSeconds"),
-            AdUnits = AdUnitConfig.From(adUnits),
-            NotificationCenterData = data.Dictionary("notificationCenter"),
-            HasNewMessages = data.Flag("newMessages"),
-            IsLimitedAccount = Auth.User.IsLimitedAccount,
-            B3Balance = data.Double("b3Balance"),
-        };
-    }
 }
