@@ -5,6 +5,8 @@ public sealed class ProgressBar : Component
 {
     const string LevelKey = "currRewardProgress";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ProgressBar>();
+
     static ProgressBar() => App.OnReset(() => Instance = null);
 
     /// <summary>The bar that was switched on last.</summary>
@@ -52,21 +54,21 @@ public sealed class ProgressBar : Component
             shine?.Animate();
             return;
         }
-        if (!canPlay) ULog.Log("ProgressBar: Increment() => User has maxed out");
-        if (!canFill) ULog.Log("ProgressBar: Increment() => User cannot fill, wait for animation");
+        if (!canPlay) log.Log("Increment() => User has maxed out");
+        if (!canFill) log.Log("Increment() => User cannot fill, wait for animation");
     }
 
     /// <summary>Fills the bar further by a part of its length.</summary>
     public void AddValue(float x)
     {
-        ULog.Log($"ProgressBar: AddValue({x})");
+        log.Log($"AddValue({x})");
         targetProgress += x;
     }
 
     /// <summary>Empties the bar.</summary>
     public void ResetBar()
     {
-        ULog.Log("ProgressBar: ResetBar()");
+        log.Log("ResetBar()");
         targetProgress = offset;
         slider?.Fill = offset;
     }
@@ -77,7 +79,7 @@ public sealed class ProgressBar : Component
     /// <summary>Gives the reward of a full bar, which starts over unless the player can earn no more.</summary>
     public void AwardPoints()
     {
-        ULog.Log("ProgressBar: AwardPoints()");
+        log.Log("AwardPoints()");
         Save(offset);
         PlatformGameManager.Instance?.GameReward();
         StartOver();

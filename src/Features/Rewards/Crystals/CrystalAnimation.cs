@@ -6,8 +6,10 @@ namespace TovraSDK;
 /// </summary>
 public sealed class CrystalAnimation : Component
 {
-    double _finalAmount, _earnedAmount;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CrystalAnimation>();
+
     readonly List<Crystal> _crystals = [];
+    double _finalAmount, _earnedAmount;
 
     /// <summary>The crystal that collects the others.</summary>
     public required Crystal collectorCrystal { get; init; }
@@ -70,7 +72,7 @@ public sealed class CrystalAnimation : Component
     public void LevelComplete(LevelCompletedResult? result)
     {
         if (result is null) return;
-        ULog.Log($"B3 Balance (before): {result.B3Balance:F8}, B3 Awarded: {result.B3Awarded:F8}");
+        log.Log($"B3 Balance (before): {result.B3Balance:F8}, B3 Awarded: {result.B3Awarded:F8}");
         (_earnedAmount, CollectedAmount, _finalAmount) = (result.B3Awarded, result.B3Balance, result.B3Balance + result.B3Awarded);
     }
 

@@ -8,6 +8,8 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
 {
     const float StepAfterSeconds = 0.5f, HideAfterSeconds = 3;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PartyPower>();
+
     UserRewardConfig? _userRewardConfig;
 
     static PartyPower() => App.OnReset(() => OnPartyPowerPopupShown = OnPartyPowerPopupAnimationDone = OnPartyPowerAnimationDone = delegate { });
@@ -44,7 +46,7 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
     /// </summary>
     public void AnimatePartyPower(LevelCompletedResult? result)
     {
-        ULog.Log("PartyPower: AnimatePartyPower()");
+        log.Log("AnimatePartyPower()");
         if (result is null) return;
         _userRewardConfig = result.RewardConfig;
         if (!result.EarnedLoyaltyPoints || _userRewardConfig.MaxPartyPower < 1)
@@ -60,19 +62,19 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
     /// <summary>Shows how much party power is left, without counting down.</summary>
     public void AnimateNoPartyPower(LevelCompletedResult? result)
     {
-        ULog.Log("PartyPower: AnimateNoPartyPower()");
+        log.Log("AnimateNoPartyPower()");
         if (result is null) return;
         _userRewardConfig = result.RewardConfig;
         PartyPowerText.Text = CurrentText;
-        ULog.Log($"PartyPower: AnimateNoPartyPower() => Set Party Power to {CurrentText}");
-        ULog.Log("PartyPower: AnimateNoPartyPower() => Show Party Power()");
+        log.Log($"AnimateNoPartyPower() => Set Party Power to {CurrentText}");
+        log.Log("AnimateNoPartyPower() => Show Party Power()");
         Show("ShowNone");
     }
 
     /// <summary>Lets the icon explode.</summary>
     public void DeductPartyPower()
     {
-        ULog.Log("PartyPower: DeductPartyPower()");
+        log.Log("DeductPartyPower()");
         Explosion?.Spawn(Icon);
         SoundEffects.Play(sounds => sounds.partyPowerExplosion);
     }
@@ -83,14 +85,14 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
     /// <summary>Lets the panel leave after some seconds, unless a run has just ended.</summary>
     public void PartyPowerAnimationDone()
     {
-        ULog.Log("PartyPower: PartyPower animation is done.");
+        log.Log("PartyPower animation is done.");
         Run(CheckGameStatus());
     }
 
     /// <summary>Called when the panel has shown what it has to show.</summary>
     public void PartyPowerPopupAnimationDone()
     {
-        ULog.Log("PartyPower: PartyPower popup animation is done.");
+        log.Log("PartyPower popup animation is done.");
         OnPartyPowerPopupAnimationDone();
     }
 
@@ -116,20 +118,20 @@ public sealed class PartyPower : Singleton<PartyPower, OverlayFactory<PartyPower
     IEnumerator<Wait> UpdatePartyPower()
     {
         yield return new WaitForSecondsUnscaled(StepAfterSeconds);
-        ULog.Log($"PartyPower: UpdatePartyPower() => from {PartyPowerText.Text} to {CurrentText}");
+        log.Log($"UpdatePartyPower() => from {PartyPowerText.Text} to {CurrentText}");
         PartyPowerText.Text = CurrentText;
     }
 
     IEnumerator<Wait> CheckGameStatus()
     {
-        ULog.Log("PartyPower: CheckGameStatus()");
+        log.Log("CheckGameStatus()");
         yield return new WaitForSecondsUnscaled(HideAfterSeconds);
         if (PlatformGameManager.Instance?.GameStatus is not (PlatformGameState.Win or PlatformGameState.Lose)) HidePanel();
     }
 
     void HidePanel()
     {
-        ULog.Log("PartyPower: HidePanel()");
+        log.Log("HidePanel()");
         PartyPowerAnimator.Set("Show", false);
         PartyPowerAnimator.Set("ShowNone", false);
     }

@@ -15,6 +15,8 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
     // The games whose runs begin with a quote; all others only take it away then.
     static readonly string[] runStartGames = ["Pelmora"];
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<LevelRewardQuote>();
+
     bool _levelCompleted, _waitingToReset;
     bool _FirstLoad, _GameLoaded, _subscribedEvents;
     Routine? _checkToHideCor;
@@ -50,6 +52,12 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
 
     static bool IsReportingLevel => UserDataManager.Instance.IsFetchingLevelComplete();
 
+    // Where runs begin with a quote, only playing takes it away.
+    string? ReasonToHide => IsPlaying() ? "User is playing"
+        : ShowsAtRunStart ? null
+        : !IsAllowed ? "no longer allowed in scene"
+        : SceneChecker.IsDashboardActive ? "Dashboard is active" : null;
+
     /// <summary>Whether the player is at it.</summary>
     public static bool IsPlaying() => PlatformGameManager.Instance?.GameStatus is { } status
         && (status == PlatformGameState.Playing || (status == PlatformGameState.PrePlay && ShowsAtRunStart));
@@ -57,12 +65,12 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
     /// <summary>Lets the panel come.</summary>
     public void ShowPanel()
     {
+        log.Log("ShowPanel()");
         if (!IsAllowed)
         {
             Log.Info("LevelRewardQuote: quote not allowed in this scene, do not show");
             return;
         }
-        ULog.Log("LevelRewardQuote: ShowPanel()");
         Object.Active = true;
         _Animator.Set(Appear, 1f);
     }
@@ -70,34 +78,39 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
     /// <summary>Lets the panel go.</summary>
     public void HidePanel()
     {
-        ULog.Log("LevelRewardQuote: HidePanel");
+        log.Log("HidePanel");
         _Animator.Set(Appear, 0f);
     }
 
     void OnUserRewardConfigUpdated(UserRewardConfig? config)
     {
-        var obstacle = Obstacle(config);
-        if (obstacle is not null)
+        if (config is null)
+        {
+            log.Log("OnUserRewardConfigUpdated() => NULL");
+            return;
+        }
+        if (config.NextReward <= 0)
+        {
+            if (Auth.User.IsAuthenticated) Log.Error("LevelRewardQuote: OnUserRewardConfigUpdated() => config.NextReward <= 0");
+            return;
+        }
+        if (Obstacle() is { } obstacle)
         {
             Log.Info($"not showing quote because {obstacle}");
             return;
         }
-        var quote = config!.NextReward.ToString();
+        var quote = config.NextReward.ToString();
+        Log.Info($"Current: {_QuoteAmount.Text}, New: {quote}");
         var isSame = quote == _QuoteAmount.Text;
         (_QuoteAmount.Text, _waitingToReset) = (quote, false);
+        log.Log($"OnUserRewardConfigUpdated() => NOT NULL - isSame: {isSame}, levelCompleted: {_levelCompleted}");
         if (isSame) Log.Info("not showing quote because it is same as the last quote");
         else ShowPanel();
     }
 
-    string? Obstacle(UserRewardConfig? config)
+    string? Obstacle()
     {
-        if (config is null) return "there are no rewards";
         if (!Auth.User.IsAuthenticated) return "user is not authenticated";
-        if (config.NextReward <= 0)
-        {
-            Log.Error("LevelRewardQuote: OnUserRewardConfigUpdated() => config.NextReward <= 0");
-            return "it is worth nothing";
-        }
         if (IsReportingLevel && ShowOnPointsEarned) return "it will be shown at end of points animation";
         if (!IgnoreLevelComplete && (_levelCompleted || IsReportingLevel)) return "level is complete";
         return IsAllowed ? null : "it is not allowed in the active scene(s)";
@@ -116,6 +129,7 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
 
     async void SetupUI()
     {
+        log.Log("SetupUI()");
         if (App.Running && !UserDataManager.IsShuttingDown) OnUserRewardConfigUpdated(await UserDataManager.Instance.GetUserRewardConfig());
     }
 
@@ -124,8 +138,8 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
     /// <summary>For the end of the movement in which the panel comes: from now on it looks for the moment to go.</summary>
     public void OnAppearAnimationDone()
     {
-        _checkToHideCor?.Stop();
-        _checkToHideCor = Run(CheckToHide());
+        log.Log("OnAppearAnimationDone()");
+        LookForTimeToHide();
     }
 
     /// <inheritdoc/>
@@ -186,10 +200,11 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
             HidePanel();
             return;
         }
+        log.Log("GameStart");
         _levelCompleted = false;
         if (IsReportingLevel) return;
         OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
-        OnAppearAnimationDone();
+        LookForTimeToHide();
     }
 
     void GamePlaying()
@@ -199,7 +214,10 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
 
     void PointAnimationDone()
     {
-        if (ShowOnPointsEarned) Run(ShowAfterPoints());
+        log.Log("PointAnimationDone()");
+        if (!ShowOnPointsEarned) return;
+        log.Log("Show on points is enabled => Show Panel ()");
+        Run(ShowAfterPoints());
     }
 
     void OnMessage(string message)
@@ -212,7 +230,17 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
     {
         if (!SceneChecker.GameScenes.Contains(scene.Name)) return;
         if (!Object.ActiveInScene) Object.Active = true; // Which resets the state.
-        else if (_Animator.Value(Appear) != 1) Run(WaitAndResetState());
+        else if (_Animator.Value(Appear) != 1)
+        {
+            Log.Info("LevelRewardQuote: OnSceneLoaded() - waiting to reset state");
+            Run(WaitAndResetState());
+        }
+    }
+
+    void LookForTimeToHide()
+    {
+        _checkToHideCor?.Stop();
+        _checkToHideCor = Run(CheckToHide());
     }
 
     IEnumerator<Wait> WaitAndResetState()
@@ -233,19 +261,26 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
 
     IEnumerator<Wait> CheckToHide()
     {
+        log.Log("CheckToHide() - Wait 3 seconds...");
         yield return Wait.RealSeconds(LookSeconds);
+        log.Log("CheckToHide() - Done waiting!");
         if (ShowsAtRunStart && !_FirstLoad)
         {
+            log.Log("CheckToHide() - FirstLoad true");
             _FirstLoad = true;
             yield return Wait.RealSeconds(LookSeconds);
             while (!_GameLoaded) yield return Wait.RealSeconds(1);
+            log.Log("CheckToHide() - FirstLoad done waiting...");
         }
         else
         {
-            while (!IsTimeToHide()) yield return Wait.Seconds(LookSeconds);
+            while (ReasonToHide is null)
+            {
+                if (!ShowsAtRunStart) Log.Info("LevelRewardQuote: CheckToHide() - Do not hide - User is not playing");
+                yield return Wait.Seconds(LookSeconds);
+            }
+            log.Log($"CheckToHide() - Hide - {ReasonToHide}");
         }
         HidePanel();
     }
-
-    bool IsTimeToHide() => IsPlaying() || (!ShowsAtRunStart && (!IsAllowed || SceneChecker.IsDashboardActive));
 }
