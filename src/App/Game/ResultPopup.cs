@@ -16,8 +16,17 @@ sealed class ResultPopup : Component
 
     readonly Label score = new(Looks.Number), stage = new(Looks.Strong with { Size = 48 });
     readonly Image emblem = new();
+    readonly CountdownTimer refill = new()
+    {
+        countdownText = new(Looks.Body) { SmallestSize = 30 }, timerStyle = CountdownTimer.Style.TwoMostSignificant, prefixSuffixFormat = "No party power left: new in {0}",
+    };
+    readonly SceneObject power;
     readonly SceneObject rays = Rays.Build(Area.Top(20, 900, 900), Looks.Accent.WithAlpha(0.25f)), best = BestRibbon.Build();
+    Label next = null!;
+    string usualNext = "";
     Timeline? story;
+
+    public ResultPopup() => power = new("Party power") { Active = false, Area = Popup.Line(50), Components = [refill, refill.countdownText] };
 
     /// <summary>The icon of a result that is a success whatever the score is.</summary>
     public string? Success { get; init; }
@@ -34,15 +43,19 @@ sealed class ResultPopup : Component
             new("Score") { Area = Popup.Line(120), Components = [score, new RunningNumber { IsCounted = true, Seconds = Counted - Landed, Wait = static () => Landed }] },
             new("Stage") { Area = Popup.Line(50), Components = [stage] },
             best,
+            power,
             Ways[0],
             new("Ways") { Area = Popup.Line(116), Components = [new Row { Spacing = 36 }], Children = Ways[1..] });
         view.Add(this);
+        next = Ways[0].GetInChildren<Label>()!;
+        usualNext = next.Text;
         foreach (var way in Ways) way.Get<Button>()!.Look = look;
         return new(view, score, stage, best);
     }
 
     protected override void Enabled()
     {
+        TellPower();
         var isSuccess = rays.Active = Success is not null || best.Active;
         SoundManager.instance?.PlaySingle(isSuccess ? Sounds.Triumph : Sounds.Defeat, 1);
         emblem.Sprite = Icons.Sprite(Success ?? (isSuccess ? "crown" : "broken"));
@@ -58,4 +71,18 @@ sealed class ResultPopup : Component
     }
 
     protected override void Disabled() => story?.Kill();
+
+    // The last reward may be counted while the popup is up already.
+    protected override void Step() => TellPower();
+
+    /// <summary>Without party power the main way ends at the dashboard, and says so.</summary>
+    void TellPower()
+    {
+        var rewards = UserDataManager.Instance.UserRewardConfig;
+        var isOut = rewards is { IsWaitingForNextPeriod: true };
+        if (isOut == power.Active) return;
+        if (isOut) refill.SetEndTime(DateTimeOffset.FromUnixTimeMilliseconds(rewards!.NextRewardPeriodResetAt).UtcDateTime, notifyStart: false);
+        power.Active = isOut;
+        next.Text = isOut ? "To the dashboard" : usualNext;
+    }
 }

@@ -12,6 +12,7 @@ static class AlertPictures
         ("clock", ["too many", "hold on", "pending"]),
         ("success", ["success", "complete", "connected", "unlinked", "confirmed", "copied", "restored", "received"]),
         ("gift", ["gift"]),
+        ("party-power", ["party power"]),
         ("profile", ["account"]),
         ("help", ["help", "info", "invoice", "sure", "?"]),
     ];

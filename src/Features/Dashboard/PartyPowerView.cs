@@ -12,11 +12,25 @@ public sealed record PartyPowerView
     /// <summary>Fills with the party power that is left.</summary>
     public required Image StaminaFill { get; init; }
 
+    /// <summary>Counts down until all of it is back, unless there is nothing to come back.</summary>
+    public required CountdownTimer Refill { get; init; }
+
+    /// <summary>Tells the player what party power is.</summary>
+    public static void Explain()
+    {
+        if (UserDataManager.Instance.UserRewardConfig is not { } rewards) return;
+        var back = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt).ToLocalTime();
+        new Alert("Party power", $"Each full bar in the game uses up one and brings you points. When none is left, Play waits until all of it is back, at {back:t}.", cancelable: true)
+            .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+    }
+
     /// <summary>Shows how many rewards are left.</summary>
     public void Show(UserRewardConfig rewards)
     {
         StaminaTotal.Text = $"{rewards.PartyPower}/{rewards.MaxPartyPower}";
         StaminaFill.Fill = (float)rewards.PartyPower / Math.Max(1, rewards.MaxPartyPower);
+        if (rewards.PartyPower < rewards.MaxPartyPower) Refill.SetEndTime(DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt).UtcDateTime, notifyStart: false);
+        else Refill.SetEnded(notify: false);
         Log.Info($"DashboardHandler: Initialized party power to {StaminaTotal.Text}");
     }
 

@@ -40,8 +40,8 @@ sealed record Page(byte[] Html)
             <h2>How do I get points?</h2>
             <p>Throw knives! Each stage you clear fills the bar above the game, and a full bar brings points.</p>
             <h2>What is party power?</h2>
-            <p>Each full bar uses up one. When none is left, you can still play, but bars bring nothing until it is back: {Content.Period.Hours} hours after you
-            began.</p>
+            <p>Each full bar uses up one and brings points. When none is left, your run goes on without rewards until the next boss is beaten or the
+            run ends. Then "Play" waits until all of it is back: {Content.Period.Hours} hours after you began.</p>
             <h2>What are quests?</h2>
             <p>Every day brings new ones, at midnight where you are. Take their rewards in the streak window before the day ends.</p>
             <h2>And my streak?</h2>

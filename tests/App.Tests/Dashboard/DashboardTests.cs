@@ -72,6 +72,29 @@ public class DashboardTests
     }
 
     [Fact]
+    public void Party_power_says_what_it_is_and_when_it_is_back_also_before_a_way_on_that_ends_here()
+    {
+        using var run = new DashboardRun();
+        Assert.Equal(["Party power", "7/10", "rewards", "New in 1h 59m"], run.Texts(Dashboard.PartyPowerView.StaminaBar));
+        run.App.ClickOn(Dashboard.PartyPowerView.StaminaBar);
+        run.App.Until(() => Alert is not null);
+        Assert.Contains("When none is left, Play waits", Alert!.messageText.Text);
+        Alert.positiveButton.Clicked.Raise();
+
+        run.Play();
+        GamePlayManager.instance!.ShowContinuePopup();
+        var popup = Scenes.Find<Game.ResultPopup>()!.Object;
+        Assert.Contains("Continue", run.Texts(popup));
+        (run.Rewards["partyPower"], run.Rewards["hasEarnedMaxLoyaltyPoints"]) = (0, true);
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Step();
+        Assert.Contains("No party power left: new in 1h 59m", run.Texts(popup));
+        run.App.Run(1); // The popup has come.
+        run.App.ClickOn(popup.GetAllInChildren<Button>().First(button => button.Object.Name == "Continue").Object);
+        run.App.Until(() => SceneChecker.IsDashboardActive, frame: 1 / 60.0);
+    }
+
+    [Fact]
     public void A_multiplier_is_seen_until_it_ends_and_then_the_next_one()
     {
         using var run = new DashboardRun(new() { ["multiplier"] = 2.25, ["multiplierExpiresAt"] = DashboardRun.In(0.5) });
