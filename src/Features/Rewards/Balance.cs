@@ -62,7 +62,7 @@ public static class Balance
         public bool IsArriving => start <= Time.RealNow && !HasArrived;
 
         /// <summary>Whether all of them are seen in the balance.</summary>
-        public bool HasArrived => Time.RealNow >= start + seconds;
+        public bool HasArrived => points == 0 || Time.RealNow >= start + seconds;
 
         internal double Left => HasArrived ? 0 : points * Math.Min(1, 1 - (Time.RealNow - start) / seconds);
 

@@ -117,7 +117,7 @@ public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<
 
     RewardTier? Tier => RewardTiers.ElementAtOrDefault(Math.Clamp(CurrentLevelCompletedResult?.CelebrationLevel ?? 1, 1, 3) - 1);
 
-    bool IsShowing => _waitingForAnimations || PointsChanging || ownAnimator.IsPlaying() || !PanelHasVanished();
+    bool IsShowing => IsBusyPlayingAnimation || ownAnimator.IsPlaying();
 
     /// <summary>Whether the panel with what was earned is gone.</summary>
     public bool PanelHasVanished() => PopupPanel.LocalScale is { X: <= VanishedScale, Y: <= VanishedScale };
