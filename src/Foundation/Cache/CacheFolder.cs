@@ -9,9 +9,9 @@ sealed class CacheFolder(string folder)
     static readonly ICustomLogger Logger = DebugLogPrefixer.Get(nameof(TovraCache));
 
     /// <summary>The finished files.</summary>
-    public IEnumerable<FileInfo> Files => All.Where(file => !IsUnfinished(file.Name));
+    public IEnumerable<FileInfo> GetFilesInCacheDirExcludingTemp() => GetFilesInCacheDir().Where(file => !IsUnfinished(file.Name));
 
-    IEnumerable<FileInfo> All => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
+    IEnumerable<FileInfo> GetFilesInCacheDir() => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
 
     /// <summary>Where the file of an address lies: always below the folder of the cache, whatever the address says.</summary>
     public string GetFullFilenameCachePath(Uri uri)
@@ -57,24 +57,24 @@ sealed class CacheFolder(string folder)
     }
 
     /// <summary>How many bytes the files take, without those that are read-only.</summary>
-    public long ComputeCacheSize()
+    public Task<long> ComputeCacheSizeAsync() => Task.Run(() =>
     {
         var sum = 0L;
         try
         {
-            foreach (var file in Files.Where(file => !file.IsReadOnly)) sum += file.Length;
+            foreach (var file in GetFilesInCacheDirExcludingTemp().Where(file => !file.IsReadOnly)) sum += file.Length;
         }
         catch (Exception e)
         {
             Logger.Log(e, "CacheInitialize/UsedBytes");
         }
         return sum;
-    }
+    });
 
     /// <summary>Removes what downloads of the last run have left behind.</summary>
     public void DeleteTempFiles()
     {
-        foreach (var file in All.Where(file => IsUnfinished(file.Name) && !file.IsReadOnly))
+        foreach (var file in GetFilesInCacheDir().Where(file => IsUnfinished(file.Name) && !file.IsReadOnly))
         {
             try
             {

@@ -190,11 +190,8 @@ public static class TovraCache
     static async Task Initialize()
     {
         var folder = Folder;
-        UsedBytes = await Task.Run(() =>
-        {
-            folder.EnsureCacheDirExists();
-            return folder.ComputeCacheSize();
-        });
+        await Task.Run(folder.EnsureCacheDirExists);
+        UsedBytes = await folder.ComputeCacheSizeAsync();
         try
         {
             await Task.Run(folder.DeleteTempFiles);
@@ -262,7 +259,7 @@ public static class TovraCache
     {
         Logger.LogVerbose($"{UsedBytes} exceeds {maximumSizeBytes} byte maximum, trimming");
         var folder = Folder;
-        var files = await Task.Run(() => folder.Files.OrderBy(file => file.LastAccessTimeUtc).ToList());
+        var files = await Task.Run(() => folder.GetFilesInCacheDirExcludingTemp().OrderBy(file => file.LastAccessTimeUtc).ToList());
         List<FileInfo> erased = [];
         foreach (var file in files)
         {

@@ -10,26 +10,26 @@ namespace TovraSDK;
 /// <param name="quests">The quests, which may lead out, too.</param>
 sealed class ClaimLock(SceneObject wayOut, SceneObject collect, SceneObject claimAll, QuestListDisplay quests)
 {
-    bool hasPoints, hasQuests;
+    bool _lockedUntilStreakPointsClaimed, _lockedUntilQuestsClaimed;
 
     /// <summary>Tells whether there are streak points to collect.</summary>
-    public void HoldForPoints(bool areThere, bool canLock = false)
+    public void UpdateStreakPointLock(bool areThere, bool canLock = false)
     {
-        hasPoints = areThere && (canLock || hasPoints);
-        Show();
+        _lockedUntilStreakPointsClaimed = areThere && (canLock || _lockedUntilStreakPointsClaimed);
+        UpdateWindowLockedState();
     }
 
     /// <summary>Tells whether there are quests to claim.</summary>
-    public void HoldForQuests(bool areThere, bool canLock = false)
+    public void UpdateQuestLock(bool areThere, bool canLock = false)
     {
-        hasQuests = areThere && (canLock || hasQuests);
-        Show();
+        _lockedUntilQuestsClaimed = areThere && (canLock || _lockedUntilQuestsClaimed);
+        UpdateWindowLockedState();
     }
 
-    void Show()
+    void UpdateWindowLockedState()
     {
-        wayOut.Active = quests.AllowedToEnterGame = !hasPoints && !hasQuests;
-        collect.Active = hasPoints;
-        claimAll.Active = hasQuests && !hasPoints;
+        wayOut.Active = quests.AllowedToEnterGame = !_lockedUntilStreakPointsClaimed && !_lockedUntilQuestsClaimed;
+        collect.Active = _lockedUntilStreakPointsClaimed;
+        claimAll.Active = _lockedUntilQuestsClaimed && !_lockedUntilStreakPointsClaimed;
     }
 }

@@ -119,12 +119,12 @@ public sealed partial class StreakWindow : Component
     }
 
     /// <summary>The player has tried to collect the streak points; whether that has worked or not, the way out is open.</summary>
-    public void OnAttemptedToCollectStreakPoints() => Lock.HoldForPoints(false);
+    public void OnAttemptedToCollectStreakPoints() => Lock.UpdateStreakPointLock(false);
 
     /// <summary>The player wants the rewards of all quests.</summary>
     public void OnCollectAllQuestsPressed()
     {
-        Lock.HoldForQuests(false);
+        Lock.UpdateQuestLock(false);
         questListDisplay.ClaimAll();
     }
 
@@ -141,7 +141,7 @@ public sealed partial class StreakWindow : Component
         }
         Log.Warning("Collection timer expired; player can now collect their streak points");
         claimButton.Claimable = true;
-        Lock.HoldForPoints(true, canLock: true);
+        Lock.UpdateStreakPointLock(true, canLock: true);
     }
 
     /// <summary>The time of the quests is over.</summary>
@@ -165,7 +165,7 @@ public sealed partial class StreakWindow : Component
     public void TestCollectionCounter()
     {
         claimButton.Claimable = true;
-        Lock.HoldForPoints(true, canLock: true);
+        Lock.UpdateStreakPointLock(true, canLock: true);
     }
 
     /// <summary>Asks the back end for the streak as it is, for developers.</summary>
@@ -228,8 +228,8 @@ public sealed partial class StreakWindow : Component
         await Task.Yield();
         token.ThrowIfCancellationRequested();
         if (SceneChecker.IsInGameScene) Run(HideLingeringElements());
-        Lock.HoldForPoints(streak.CanRedeem, isCreatingWindow);
-        Lock.HoldForQuests(quests.Any(static quest => quest.CanBeClaimed), isCreatingWindow);
+        Lock.UpdateStreakPointLock(streak.CanRedeem, isCreatingWindow);
+        Lock.UpdateQuestLock(quests.Any(static quest => quest.CanBeClaimed), isCreatingWindow);
         VisibilityChanged(true);
         if (NotificationCenterManager.Instance?.IsNotificationCenterVisible() != true) return;
         log.LogWarning("NC visible; closing streak window immediately");
@@ -268,12 +268,12 @@ public sealed partial class StreakWindow : Component
     }
 
     void OnQuestClaimAttempt(IndividualQuestConfig quest) =>
-        Lock.HoldForQuests(_lastUserRewardConfig?.QuestConfig.Any(other => other.QuestId != quest.QuestId && other.CanBeClaimed) == true);
+        Lock.UpdateQuestLock(_lastUserRewardConfig?.QuestConfig.Any(other => other.QuestId != quest.QuestId && other.CanBeClaimed) == true);
 
     async void OnQuestClaimed(QuestRewardDisplay reward, QuestDisplay.QuestCompleteResult result)
     {
         if (_lastUserRewardConfig is not { StreakConfig: var streak } shown) return;
-        Lock.HoldForQuests(shown.QuestConfig.Any(static quest => quest.CanBeClaimed));
+        Lock.UpdateQuestLock(shown.QuestConfig.Any(static quest => quest.CanBeClaimed));
         streak.Tokens = Math.Max(streak.Tokens, result.TotalTokens);
         if (result.Reward is RewardType.StreakTokens or RewardType.KeepStreak)
         {
