@@ -13,13 +13,16 @@ public sealed class QuestDisplay : Component
     QuestClaimedEventHandler? _onQuestClaimed;
     ICommand? _onNotClaimableClick;
     IndividualQuestConfig? _questConfig;
-    bool _allowedToEnterGame = true, _isClaiming;
+    bool _allowedToEnterGame = true;
 
     /// <summary>Hears that the player wants to claim a quest.</summary>
     public delegate void QuestClaimAttemptEventHandler(IndividualQuestConfig quest);
 
     /// <summary>Hears that a quest is claimed.</summary>
     public delegate void QuestClaimedEventHandler(QuestRewardDisplay rewardItem, QuestCompleteResult result);
+
+    /// <summary>Whether the back end is asked for the reward.</summary>
+    public bool IsClaiming { get; private set; }
 
     /// <summary>Raised when the quest is claimed.</summary>
     public Signal<QuestCompleteResult> questSuccessfullyClaimed { get; init; } = new();
@@ -68,7 +71,7 @@ public sealed class QuestDisplay : Component
         set
         {
             _allowedToEnterGame = value;
-            if (_questConfig is not null && !_isClaiming) questClaimButton.Interactable = DefaultInteractableState;
+            if (_questConfig is not null && !IsClaiming) questClaimButton.Interactable = DefaultInteractableState;
         }
     }
 
@@ -85,7 +88,7 @@ public sealed class QuestDisplay : Component
         ICommand? onNotClaimableClick, int previousProgress)
     {
         previousProgress = Math.Clamp(previousProgress, 0, config.RequiredProgress);
-        _isClaiming = false;
+        IsClaiming = false;
         if (config.Equals(_questConfig)) return;
         (_questConfig, _onAttemptClaim, _onQuestClaimed, _onNotClaimableClick) = (config, onAttemptClaim, onQuestClaimed, onNotClaimableClick);
         _rewardItem = await rewardLoader.SetupAsync(config.Claimed ? QuestRewardDisplay.DisplayContext.Claimed : QuestRewardDisplay.DisplayContext.Unclaimed,
@@ -110,7 +113,7 @@ public sealed class QuestDisplay : Component
     /// <summary>Claims the reward, if there is one.</summary>
     public void AttemptClaim()
     {
-        if (Claimable && !_isClaiming) Claim();
+        if (Claimable && !IsClaiming) Claim();
     }
 
     /// <summary>Shows what a claim looks like, for developers.</summary>
@@ -189,7 +192,7 @@ public sealed class QuestDisplay : Component
             _onNotClaimableClick?.Execute();
             return;
         }
-        _isClaiming = true;
+        IsClaiming = true;
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
         try
         {
@@ -197,7 +200,7 @@ public sealed class QuestDisplay : Component
             log.Log($"Claiming quest '{quest.QuestId}'...");
             var answer = await CloudFunctions.CallHttpsFunctionAsync<QuestCompletionResponse, QuestCompleteResult, ResultCode>(
                 kQUEST_COMPLETE_FUNC_NAME, new() { ["questId"] = quest.QuestId }, CloudFunctions.Paying);
-            _isClaiming = false;
+            IsClaiming = false;
             if (!token.IsCancellationRequested) questClaimButton.Loading = false;
             if (answer.Success) Succeed(quest, answer, token);
             else Refuse(quest, answer.ResponseCode, token);
@@ -210,7 +213,7 @@ public sealed class QuestDisplay : Component
         }
         finally
         {
-            _isClaiming = false;
+            IsClaiming = false;
         }
     }
 

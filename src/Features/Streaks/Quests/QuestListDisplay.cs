@@ -22,6 +22,9 @@ public sealed class QuestListDisplay : Component
     /// <summary>Takes the place of the quests while they are being loaded.</summary>
     public SceneObject? questContainerLoading { get; init; }
 
+    /// <summary>Whether the back end is asked for a reward.</summary>
+    public bool IsClaiming => _questDisplays.Exists(static quest => quest.IsClaiming);
+
     /// <summary>Whether quests may lead into the game.</summary>
     public bool AllowedToEnterGame
     {

@@ -33,6 +33,9 @@ public sealed class ProgressionDisplay : Component
     /// <summary>Shows how the player rises to a higher tier, and calls what it is given when the new one is to be seen.</summary>
     public Func<Action, Timeline> Rise { get; init; } = static change => new Timeline().Then(change);
 
+    /// <summary>Whether more rewards may come at any moment.</summary>
+    public Func<bool> ExpectsMore { get; set; } = static () => false;
+
     /// <summary>Whether rewards are flying to the tokens.</summary>
     public bool IsCollecting => streakRewardReceptacle.IsReceiving;
 
@@ -101,7 +104,7 @@ public sealed class ProgressionDisplay : Component
     IEnumerator<Wait> Tell()
     {
         streakRewardReceptacle.HoldsMaxBack = true;
-        while (streakRewardReceptacle.IsReceiving || streakRewardReceptacle.Popup is not null) yield return Wait.NextFrame;
+        while (ExpectsMore() || streakRewardReceptacle.IsReceiving || streakRewardReceptacle.Popup is not null) yield return Wait.NextFrame;
         if (_streakConfig!.CurrentLevel.Level > _currentStreakLevel?.Level) yield return Rise(ShowTier).OwnedBy(this).InRealTime().Play();
         else ShowTier();
         streakRewardReceptacle.HoldsMaxBack = false;

@@ -174,6 +174,7 @@ public sealed partial class StreakWindow : Component
     /// <inheritdoc/>
     protected override void Enabled()
     {
+        progressionDisplay.ExpectsMore = () => questListDisplay.IsClaiming;
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
         Auth.IdentityChanged += OnUserIdentityChanged;
         CashOutFlow.Queued += Close;
