@@ -110,7 +110,7 @@ public sealed class StartTests : IDisposable
         app.End(CloudFunctions.CallHttpsFunctionAsync("deleteAccount"), Frame);
         app.Until(() => Scenes.Find<Banner>() is not null, Frame);
         var title = Scenes.Find<Banner>()!.Title.Text;
-        app.Tap(Key.Up);
+        Scenes.Find<Banner>()!.Press(); // It isn't seen: the game is played.
         Assert.Matches("^[0-9]{6}$", Clipboard.Text);
         Assert.Equal("Your code: " + Clipboard.Text, title);
         Assert.DoesNotContain(app.Lines, line => line.Text.Contains(Clipboard.Text));

@@ -35,7 +35,7 @@ static class CodeCheck
     }
 
     static Timeline Confirm(SceneObject knife, SceneObject tick, LoadingAnimation done) => new Timeline()
-        .At(0, Banner.Dismiss) // It brought the code.
+        .At(0, Banner.EndTask) // It brought the code.
         .At(0, knife.FadeTo(0, 0.1f))
         .At(0, tick.SwitchTo(true))
         .At(0, tick.ScaleTo(1, 0.45f, Ease.OutBack, from: 0))

@@ -34,7 +34,7 @@ static class CodeScreen
         return new("Verification")
         {
             Area = Area.Fill(),
-            Components = [handler, new UIView { ShownBy = "verification", StartsHidden = true }, new Wall.Next(wall)],
+            Components = [handler, new UIView { ShownBy = "verification", StartsHidden = true, Hidden = new(Banner.EndTask) }, new Wall.Next(wall)],
             Children =
             [
                 new("Content")

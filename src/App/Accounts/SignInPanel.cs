@@ -41,7 +41,7 @@ static class SignInPanel
         return new("Sign-in panel")
         {
             Area = Area.Fill(),
-            Components = [it],
+            Components = [it, new ComponentEvents { onDisabled = new(Banner.EndTask) }], // It may have brought a link for a new password.
             Children =
             [
                 new("Column")

@@ -10,7 +10,7 @@ static class Reminder
     public static void Show(LocalNotification notification)
     {
         var icon = Array.Find(pictures, picture => notification.Title.Contains(picture.Sign)).Icon ?? "mail";
-        Banner.Show(WithoutPictures(notification.Title), WithoutPictures(notification.Text), icon: icon);
+        Banner.Tell(WithoutPictures(notification.Title), WithoutPictures(notification.Text), icon: icon);
     }
 
     static string WithoutPictures(string text) => string.Concat(text.EnumerateRunes().Where(rune => rune.IsBmp)).Trim();

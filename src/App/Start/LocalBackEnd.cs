@@ -73,9 +73,10 @@ static class LocalBackEnd
     /// <summary>Shows a mail as a phone would, since the player has no mailbox here.</summary>
     static void Deliver(Mail mail)
     {
-        if (mail.Code is { } code) Banner.Show(mail.Title, mail.Text, "Copy", () => Clipboard.Text = code);
-        else if (mail.Link is { } link) Banner.Show(mail.Title, mail.Text, "Open", () => Links.Open(link.AbsoluteUri));
-        else Banner.Show(mail.Title, mail.Text);
+        Action? open = mail.Link is { } link ? () => Links.Open(link.AbsoluteUri) : null;
+        if (mail.Code is { } code) Banner.Bring(mail.Title, mail.Text, "Copy", () => Clipboard.Text = code);
+        else if (mail.IsAwaited && open is not null) Banner.Bring(mail.Title, mail.Text, "Open", open);
+        else Banner.Tell(mail.Title, mail.Text, open);
     }
 
     static void Tell(Repair repair)

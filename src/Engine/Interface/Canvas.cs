@@ -108,6 +108,21 @@ public sealed class Canvas : Renderer
     public static bool IsCovered(SceneObject element) => element.Area is { } area
         && At(ToPicture(element, area.Bounds.Center)) is { } top && !top.IsUnder(element) && !element.IsUnder(top);
 
+    /// <summary>Whether an element lies over something that could be pressed; what is in its own canvas doesn't count.</summary>
+    public static bool IsInTheWay(SceneObject element)
+    {
+        if (element.Area is not { } area || element.GetInParents<Canvas>(inactiveToo: true)?.Root is not { } own) return false;
+        var place = Rect.Between(ToPicture(element, area.Bounds.Min), ToPicture(element, area.Bounds.Max));
+        var isBelow = false;
+        for (var i = DrawList.Count - 1; i >= 0; i--)
+        {
+            if (DrawList.At(i) is not Canvas { IsRunning: true } canvas) continue;
+            if (canvas.Root == own) isBelow = true;
+            else if (isBelow && canvas.Object.AlphaInScene > 0 && Pressable(canvas.Object, canvas.InOwn(place), false) is { } found) return found;
+        }
+        return false;
+    }
+
     /// <inheritdoc/>
     protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
 
@@ -158,6 +173,40 @@ public sealed class Canvas : Renderer
             }
         }
         return TakesPointer(thing) && Covers(thing, point) && App.Runs(thing) ? thing : null;
+    }
+
+    /// <summary>A part of the picture as the elements of the canvas count.</summary>
+    Rect InOwn(Rect place) => IsOverlay || Camera.Main is not { } camera ? place : Rect.Between(camera.ToWorld(place.Min), camera.ToWorld(place.Max));
+
+    /// <summary>Whether something in a place can be pressed: yes; no, since something else covers the whole place; or none of both.</summary>
+    static bool? Pressable(SceneObject thing, Rect place, bool isHeard)
+    {
+        if (thing.Get<CanvasGroup>() is { IsRunning: true, TakesPointer: false }) return null;
+        var bounds = thing.Area?.Bounds.Transform(thing.World) ?? default;
+        isHeard |= HearsPress(thing);
+        var seen = thing.Get<Mask>() is not { IsRunning: true } ? place : Rect.Between(Vector2.Max(place.Min, bounds.Min), Vector2.Min(place.Max, bounds.Max));
+        if (seen is { Width: > 0, Height: > 0 })
+        {
+            var children = thing.Children;
+            for (var i = children.Count - 1; i >= 0; i--)
+            {
+                if (!IsSeenWith(children[i]) || Pressable(children[i], seen, isHeard) is not { } found) continue;
+                if (found || seen == place) return found;
+                break; // Only the part inside the mask is covered.
+            }
+        }
+        if (!TakesPointer(thing) || !bounds.Overlaps(place) || !App.Runs(thing)) return null;
+        return isHeard ? true : bounds.Grow(1).Contains(place.Min) && bounds.Grow(1).Contains(place.Max) ? false : null;
+    }
+
+    static bool HearsPress(SceneObject thing)
+    {
+        var components = thing.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is { IsRunning: true } and (IClick or IPointerDown) and not ScrollView) return true;
+        }
+        return false;
     }
 
     static bool Covers(SceneObject thing, Vector2 point) => thing.Area!.Bounds.Contains(thing.ToLocal(point));

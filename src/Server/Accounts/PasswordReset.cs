@@ -19,7 +19,8 @@ sealed class PasswordReset(Database database, Tokens tokens, Func<Uri> home, Out
         var email = EmailAddress.Read(request.Email) ?? throw new AccountFailed(AuthError.InvalidEmail, "This isn't an e-mail address.");
         var account = database.Run(sql => sql.FindByEmail(email)) ?? throw new AccountFailed(AuthError.NoSuchUser, "Nobody has this e-mail address.");
         var token = tokens.Issue(UseFor(email), account.Uid, account.Generation);
-        outbox.Send(new(email, "Forgot your password?", "Press here to set a new one.") { Link = new(home(), $"{Path}?email={Uri.EscapeDataString(email)}&token={token}") });
+        var link = new Uri(home(), $"{Path}?email={Uri.EscapeDataString(email)}&token={token}");
+        outbox.Send(new(email, "Forgot your password?", "Press here to set a new one.") { Link = link, IsAwaited = true });
         return [];
     }
 

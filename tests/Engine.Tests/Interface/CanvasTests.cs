@@ -136,4 +136,45 @@ public class CanvasTests
         var placed = screen.PlacementVersion;
         Assert.Equal((0, placed), (Frames(10), screen.PlacementVersion));
     }
+
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("picture", false)]
+    [InlineData("button", true)]
+    [InlineData("edge of a button", true)]
+    [InlineData("button beside it", false)]
+    [InlineData("button below a window", false)]
+    [InlineData("button below half a window", true)]
+    [InlineData("button that lets the pointer pass", false)]
+    [InlineData("picture in a button", true)]
+    [InlineData("list", false)]
+    [InlineData("row that is scrolled out of its list", false)]
+    [InlineData("button in the world", true)]
+    public void It_is_known_whether_an_element_lies_over_something_that_can_be_pressed(string below, bool expected)
+    {
+        using var app = new Headless();
+        Scenes.Active.Add(new SceneObject { LocalDepth = -10, Components = [new Camera()] });
+        SceneObject Button(Area area, params Component[] more) => Box("Button", area, [new Button(), .. more]);
+        Area whole = Area.Fill(), far = Area.Top(-600, 400, 400), half = Area.Top(-100, 400, 60);
+        var isInWorld = below == "button in the world";
+        Show(new Canvas { IsInWorld = isInWorld }, below switch
+        {
+            "picture" => [Box("Picture", whole)],
+            "button" or "button in the world" => [Button(whole)],
+            "edge of a button" => [Button(Area.Top(-240, 100, 100))],
+            "button beside it" => [Button(far)],
+            "button below a window" => [Button(whole), Box("Window", whole)],
+            "button below half a window" => [Button(whole), Box("Window", half)],
+            "button that lets the pointer pass" => [Button(whole, new CanvasGroup { TakesPointer = false })],
+            "picture in a button" => [new("Outer") { Area = far, Components = [new Button()], Children = [Box("Inner", Area.Center(400, 1000))] }],
+            "list" => [Box("List", whole, new ScrollView())],
+            "row that is scrolled out of its list" => [new("List") { Area = far, Components = [new Mask()], Children = [Button(Area.Center(400, 1000))] }],
+            _ => [],
+        });
+        var banner = Button(Area.Top(-100, 400, 200));
+        Show(new Canvas { Order = 1 }, banner);
+        Show(new Canvas { Order = 2 }, Button(whole));
+        app.Step();
+        Assert.Equal(expected, Canvas.IsInTheWay(banner));
+    }
 }

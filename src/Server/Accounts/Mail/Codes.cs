@@ -26,7 +26,7 @@ static class Codes
         code.Sent.Add(call.Now);
         var digits = RandomNumberGenerator.GetString("0123456789", 6);
         (code.Use, code.Seal, code.Tries) = (use.Name, Seal(call, use, address, digits), Tries);
-        call.Mails.Add(new(address, "Your code: " + digits, use.Text) { Code = digits });
+        call.Mails.Add(new(address, "Your code: " + digits, use.Text) { Code = digits, IsAwaited = true });
         return ActionReply.Of(action, address);
     }
 

@@ -11,4 +11,7 @@ public sealed record Mail(string To, string Title, string Text)
 
     /// <summary>The page to which it leads, if any.</summary>
     public Uri? Link { get; init; }
+
+    /// <summary>Whether the player has asked for it just now and needs it to go on.</summary>
+    public bool IsAwaited { get; init; }
 }
