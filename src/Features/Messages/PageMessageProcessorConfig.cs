@@ -33,7 +33,7 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
         {
             if (!IsWord(rawMessage)) message = JsonNode.Parse(rawMessage!);
             if (IsText(message)) message = new JsonObject { [ActionKey] = message };
-            if (!IsText(message?[ActionKey]))
+            if (message is not JsonObject options || !IsText(options[ActionKey]))
             {
                 Log.LogError($"could not parse '{rawMessage?.WithMaskedCode}'");
                 return false;

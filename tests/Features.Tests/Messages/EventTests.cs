@@ -95,7 +95,9 @@ public class EventTests
     [InlineData("""{"action":5}""", null, "could not parse")]
     [InlineData("{}", null, "could not parse")]
     [InlineData("{close", "\"{close\"", "couldn't parse")]
-    [InlineData("5", "5", "couldn't parse")]
+    [InlineData("5", null, "could not parse")]
+    [InlineData("true", null, "could not parse")]
+    [InlineData("[1]", null, "could not parse")]
     public async Task AMessageOfAPageReachesTheHandlersAsAnAction(string message, string? offered, string complaint)
     {
         using var app = new Headless();
