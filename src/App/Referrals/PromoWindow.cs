@@ -21,7 +21,7 @@ static class PromoWindow
         window = Popup.Over("Promo code",
             Icons.Icon("gift-open", Popup.Line(180)),
             Popup.Text("Title", new(Looks.Title) { Text = "Got a promo code?" }),
-            Popup.Text("Text", new(Looks.Body) { Text = "Each code works once.\nA friend's code counts, too." }),
+            Popup.Text("Text", new(Looks.Body) { Text = "Each code works once. That of a friend who plays on this computer counts, too." }),
             new("Code") { Area = Popup.Line(112), Components = [input, new KeyboardFirst()] },
             Popup.Room(10),
             new("Answers")

@@ -74,7 +74,7 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
                 Log.Log("Promo code submitted successfully");
                 UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
                 var isPlain = reply.ResponseCode is PromoRedemptionManager.PromoResponseCode.Success && !string.IsNullOrEmpty(link);
-                Tell("Success", $"Your {(isPlain ? "code" : "verification code")} was redeemed successfully.", link);
+                Tell("Success", PromoRedemptionManager.Thank(reply.Result, isVerification: !isPlain), link);
             }
             else
             {

@@ -5,6 +5,9 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
 {
     const string PROMO_REDEMPTION_FUNC = "tovrasdk-resolveBuid";
 
+    // Each computer has its own accounts, so nobody knows here who has invited the player on another one.
+    const string Unclear = "Your redemption code was not redeemed successfully.", OnlyHere = "\nA friend's invitation only works on the friend's own computer.";
+
     static readonly ITovraCustomLogger Log = ULogPrefixer.Get<PromoRedemptionManager>();
 
     /// <summary>Takes the code.</summary>
@@ -48,9 +51,8 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
     void TellSuccess(IServerResponse<PromoResult, PromoResponseCode> reply)
     {
         var link = reply.Result.Action;
-        var what = reply.ResponseCode is PromoResponseCode.CommunityVerificationSuccess ? "verification code" : "code";
         if (!string.IsNullOrEmpty(link)) Log.Log($"Code submission succeeded, redirecting to: {link.WithMaskedCode}");
-        Tell("Success", $"Your {what} was redeemed successfully.", () =>
+        Tell("Success", Thank(reply.Result, isVerification: reply.ResponseCode is PromoResponseCode.CommunityVerificationSuccess), () =>
         {
             promoCodeInputField.Text = "";
             OpenAction(Log, link);
@@ -89,7 +91,8 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
     /// <param name="Action">An address to open afterwards.</param>
     /// <param name="Code">The outcome as the back end names it.</param>
     /// <param name="Message">What the back end would say; players read the app's own words.</param>
-    public readonly record struct PromoResult(string? Action, string? Code, string? Message);
+    /// <param name="Points">How many points the code has brought.</param>
+    public readonly record struct PromoResult(string? Action, string? Code, string? Message, int Points);
 
     /// <summary>Reads the answer.</summary>
     public sealed class PromoResponse : ServerResponse<PromoResult, PromoResponseCode>
@@ -119,7 +122,7 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         /// <inheritdoc/>
         protected override PromoResult ParseResultFrom(IReadOnlyDictionary<string, object?> data)
         {
-            return new(Text("action"), Text("code"), Text("message"));
+            return new(Text("action"), Text("code"), Text("message"), data.Int("points"));
 
             string? Text(string key) => (string?)data.GetValueOrDefault(key);
         }
@@ -130,8 +133,13 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         CloudFunctions.CallHttpsFunctionAsync<PromoResponse, PromoResult, PromoResponseCode>(
             PROMO_REDEMPTION_FUNC, new() { ["buid"] = code }, CloudFunctions.Paying);
 
+    /// <summary>What the player reads about a code that was redeemed, and what it has brought.</summary>
+    internal static string Thank(PromoResult result, bool isVerification = false) =>
+        $"Your {(isVerification ? "verification code" : "code")} was redeemed successfully."
+        + (result.Points > 0 ? $"\nIt brought you {Formatting.FormatTovraPoints(result.Points)} points!" : "");
+
     /// <summary>Why a link's code was refused.</summary>
-    internal static string WhyLinkRefused(PromoResponseCode code) => code is PromoResponseCode.BuidNotFound ? "This referral code was not found." : WhyRefused(code);
+    internal static string WhyLinkRefused(PromoResponseCode code) => code is PromoResponseCode.BuidNotFound ? "This referral code was not found." + OnlyHere : WhyRefused(code);
 
     /// <summary>Why a typed code was refused.</summary>
     static string WhyRefused(PromoResponseCode code) => code switch
@@ -143,6 +151,7 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         PromoResponseCode.UnknownError => "An unknown error occurred.",
         PromoResponseCode.DeadlineExceeded => "This code has expired.",
         PromoResponseCode.CommunityIDNotFound => "Your community ID was not found.",
-        _ => "Your redemption code was not redeemed successfully.",
+        PromoResponseCode.BuidNotFound => Unclear + OnlyHere,
+        _ => Unclear,
     };
 }

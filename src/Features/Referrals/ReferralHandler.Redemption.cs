@@ -24,7 +24,7 @@ public sealed partial class ReferralHandler
                 var link = reply.Result.Action;
                 UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
                 Log.LogLong($"Code ({token}) submission succeeded, redirecting to: {link?.WithMaskedCode}");
-                await Tell("Success", "Your code was redeemed successfully.");
+                await Tell("Success", PromoRedemptionManager.Thank(reply.Result));
                 PromoRedemptionManager.OpenAction(Log, link);
             }
             else

@@ -9,28 +9,30 @@ static class CodeRedemption
     public static Fields Answer(Call call)
     {
         var code = call.Text("buid").Trim().ToUpperInvariant();
-        return new() { ["code"] = Array.Find(Content.PromoCodes, promo => promo.Word == code) is { } promo ? Redeem(call, promo) : Refer(call, code) };
+        return Array.Find(Content.PromoCodes, promo => promo.Word == code) is { } promo ? Redeem(call, promo) : Refer(call, code);
     }
 
-    static string Redeem(Call call, PromoCode promo)
+    static Fields Redeem(Call call, PromoCode promo)
     {
         if (!call.Get<Once>().Take("code " + promo.Word)) return Refuse(call, "code " + promo.Word, "ALREADY_ACTIVATED");
         call.Book("Promo codes", promo.Points);
-        return "SUCCESS";
+        return Reply("SUCCESS", promo.Points);
     }
 
     /// <summary>Pays both players, once for each new one.</summary>
-    static string Refer(Call call, string token)
+    static Fields Refer(Call call, string token)
     {
-        if (Referral.Owner(call, token) is not { } friend) return "BUID_NOT_FOUND";
-        if (friend.Uid == call.Caller.Uid || friend.Uid == call.Player.MovedTo) return "SELF_REFER";
+        if (Referral.Owner(call, token) is not { } friend) return Reply("BUID_NOT_FOUND");
+        if (friend.Uid == call.Caller.Uid || friend.Uid == call.Player.MovedTo) return Reply("SELF_REFER");
         if (!call.Get<Once>().Take("referral")) return Refuse(call, "referral", "ALREADY_REFERRED");
         call.Book("Invitations", Content.ReferralPoints);
         call.Book(friend, "Invitations", Content.ReferralPoints);
         call.Get<Referral>(friend).Friends++;
-        return "SUCCESS";
+        return Reply("SUCCESS", Content.ReferralPoints);
     }
 
     /// <summary>Nobody reads that they have had what they never had: a guest whose account took over is refused that, too.</summary>
-    static string Refuse(Call call, string thing, string reason) => call.Get<Once>().Taken.Contains(thing) ? reason : "UNKNOWN";
+    static Fields Refuse(Call call, string thing, string reason) => Reply(call.Get<Once>().Taken.Contains(thing) ? reason : "UNKNOWN");
+
+    static Fields Reply(string code, int points = 0) => new() { ["code"] = code, ["points"] = points };
 }

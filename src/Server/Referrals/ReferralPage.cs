@@ -17,12 +17,13 @@ static class ReferralPage
         return GamePage.Of("Invite friends", Html.Of($"""
             {GamePage.Sign("gift-open")}
             <h1>{Content.ReferralPoints} points for you, <span class="accent">{Content.ReferralPoints} for your friend</span></h1>
+            <p>An invitation works for players on this computer.</p>
             {GamePage.Button("Share my link", new() { ["action"] = "shareReferralUrl", ["referralUrl"] = link }, isHeard: false)}
             <p class="quiet">Or tell your friend to type this promo code:</p>
             <p class="code">{call.Get<Referral>().Token}</p>
             <ol>
             <li>Share your link with a friend.</li>
-            <li>Your friend opens it and plays.</li>
+            <li>Your friend opens it here and plays.</li>
             <li>The points are there, for both of you.</li>
             </ol>
             """), isSingle: true);

@@ -5,7 +5,7 @@ namespace Features.Tests;
 /// <summary>Codes that bring something: typed, or carried by a link.</summary>
 public sealed class CodeTests : IDisposable
 {
-    const string Secret = "S3CR3T";
+    const string Secret = "S3CR3T", OnlyHere = "\nA friend's invitation only works on the friend's own computer.";
 
     readonly Dictionary<string, Reply> answers = [];
     readonly CloudRun run;
@@ -28,10 +28,10 @@ public sealed class CodeTests : IDisposable
         Assert.Equal("Error: You cannot refer yourself.", Open(link));
 
         SignUp("bob@example.com");
-        Assert.Equal("Success: Your code was redeemed successfully.", Open(link));
+        Assert.Equal("Success: Your code was redeemed successfully.\nIt brought you 200 points!", Open(link));
         Assert.Equal(200, Points);
         Assert.Equal("Error: You have already been referred.", Open(link));
-        Assert.Equal("Error: This referral code was not found.", Open("comtovrapelmora://x?tovra_action=redeemReferralCode&tovra_code=NOBODY"));
+        Assert.Equal("Error: This referral code was not found." + OnlyHere, Open("comtovrapelmora://x?tovra_action=redeemReferralCode&tovra_code=NOBODY"));
         Assert.Equal(200, Points);
 
         run.App.End(Auth.User.SignOutAsync(), frame: 0.02);
@@ -46,7 +46,7 @@ public sealed class CodeTests : IDisposable
         run.App.Step();
         Assert.False(promo.submitButton.Interactable);
         run.LoseAnswer("tovrasdk-resolveBuid");
-        Assert.Equal("Success: Your code was redeemed successfully.", Type("slice"));
+        Assert.Equal("Success: Your code was redeemed successfully.\nIt brought you 150 points!", Type("slice"));
         Assert.Equal(150, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
         Assert.Equal("", promo.promoCodeInputField.Text);
         Assert.Equal("Error: This code has already been redeemed.", Type("slice"));
@@ -55,7 +55,7 @@ public sealed class CodeTests : IDisposable
         foreach (var (code, message) in new[]
         {
             ("SELF_REFER", "Error: You cannot refer yourself."), ("unknown", "Error: Your redemption code was not redeemed successfully."),
-            ("BUID_NOT_FOUND", "Error: Your redemption code was not redeemed successfully."), ("DEADLINE_EXCEEDED", "Error: This code has expired."),
+            ("BUID_NOT_FOUND", "Error: Your redemption code was not redeemed successfully." + OnlyHere), ("DEADLINE_EXCEEDED", "Error: This code has expired."),
             ("COMMUNITY_VERIFICATION_SUCCESS", "Success: Your verification code was redeemed successfully."), ("nonsense", "Error: An error occurred while trying to redeem code."),
         })
         {
