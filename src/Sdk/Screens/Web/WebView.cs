@@ -7,9 +7,13 @@ sealed class WebView : Component
     const float Zoom = 2.5f;
     const double Rest = 0.15;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebViewAdapter>();
+    static readonly ICustomLogger console = DebugLogPrefixer.Get<WebViewAdapter>();
+
     readonly PageView picture = new();
     Vector2 size, seenSize;
     double seenSince;
+    bool knowsBlockedDomains;
 
     /// <summary>The page.</summary>
     public required IWebPage Page { get; init; }
@@ -25,8 +29,54 @@ sealed class WebView : Component
         }
     }
 
-    /// <summary>Whether the page was told what it may not load.</summary>
-    public bool KnowsBlockedDomains { get; set; }
+    /// <summary>Keeps the page from the domains that the back end names.</summary>
+    public async Task BlockDomainsAsync(CancellationToken cancel)
+    {
+        if (knowsBlockedDomains) return;
+        await RemoteConfig.WaitForReadyAsync(cancel);
+        foreach (var domain in RemoteConfig.WebViewBlacklistedDomains)
+        {
+            try
+            {
+                Page.Block(new Uri(domain).Host);
+            }
+            catch (UriFormatException e)
+            {
+                console.LogError($"failed to add blacklisted domain '{domain}': {e.Message}");
+            }
+        }
+        knowsBlockedDomains = true;
+    }
+
+    /// <summary>Has the page do something that loads another one, and ends when that has loaded.</summary>
+    public async Task LoadAsync(Action<IWebPage> begin, TimeSpan longest, CancellationToken cancel)
+    {
+        var end = MainThread.Completion<bool>();
+        using var late = new CancellationTokenSource(longest, App.Clock);
+        using var tooLate = late.Token.Register(() => end.TrySetException(new TimeoutException("timed out waiting for page load")));
+        using var cancelled = cancel.Register(() => end.TrySetCanceled(cancel));
+        Page.Loaded += Succeed;
+        Page.Refused += Fail;
+        Page.Failed += Note;
+        Page.Ended += Break;
+        try
+        {
+            begin(Page);
+            await end.Task;
+        }
+        finally
+        {
+            Page.Loaded -= Succeed;
+            Page.Refused -= Fail;
+            Page.Failed -= Note;
+            Page.Ended -= Break;
+        }
+
+        void Succeed(string url) => end.TrySetResult(true);
+        void Fail(string error) => end.TrySetException(new HttpRequestException(error));
+        void Note(string error) => log.LogError($"non-http error: {error}"); // It may still come.
+        void Break() => end.TrySetException(new InvalidOperationException("web view was disposed before it finished loading"));
+    }
 
     /// <inheritdoc/>
     protected override void Created()

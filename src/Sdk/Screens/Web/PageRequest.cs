@@ -3,14 +3,14 @@ using System.Web;
 
 namespace TovraSDK;
 
-// What pages are told: which game this is in the address, who plays in two headers.
-public sealed partial class WebViewAdapter
+/// <summary>What web pages are told: in the address which game this is, in two headers who plays.</summary>
+static class PageRequest
 {
-    const string Empty = "about:blank";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebViewAdapter>();
 
-    string AddQuery(string url, IReadOnlyDictionary<string, string>? parameters)
+    /// <summary>The address with what the page is told.</summary>
+    public static string AddQuery(string url, IEnumerable<KeyValuePair<string, string>> pairs)
     {
-        var pairs = includeGameInfoInQueryParameters ? GameInfoDictionary.GetGameInfo(parameters) : parameters ?? new Dictionary<string, string>();
         var address = new StringBuilder(url);
         if (!url.EndsWith('/')) address.Append('/');
         var sign = '?';
@@ -25,7 +25,7 @@ public sealed partial class WebViewAdapter
     }
 
     /// <summary>Proves who plays; without somebody, or without a connection, pages load all the same.</summary>
-    static async Task<Dictionary<string, string>> GetAuthHeadersAsync()
+    public static async Task<Dictionary<string, string>> GetAuthHeadersAsync()
     {
         try
         {
@@ -38,24 +38,5 @@ public sealed partial class WebViewAdapter
         }
         log.LogError("GetAuthHeadersAsync: failed to get token");
         return [];
-    }
-
-    /// <summary>Keeps the page from the domains that the back end names.</summary>
-    async Task BlockDomainsAsync(WebView view, CancellationToken cancel)
-    {
-        if (view.KnowsBlockedDomains) return;
-        await RemoteConfig.WaitForReadyAsync(cancel);
-        foreach (var domain in RemoteConfig.WebViewBlacklistedDomains)
-        {
-            try
-            {
-                view.Page.Block(new Uri(domain).Host);
-            }
-            catch (UriFormatException e)
-            {
-                console.LogError($"failed to add blacklisted domain '{domain}': {e.Message}");
-            }
-        }
-        view.KnowsBlockedDomains = true;
     }
 }
