@@ -1,19 +1,36 @@
 namespace TovraSDK;
 
-// How the values are fetched.
-public sealed partial class RemoteConfig
+/// <summary>
+/// Fetches the values of the <see cref="RemoteConfig"/> for whoever plays, once at a time for each. What fails is tried again, and once more when there is a
+/// connection.
+/// </summary>
+/// <param name="life">Ends when nobody needs the values any more.</param>
+/// <param name="taken">Called when new values count.</param>
+/// <param name="ended">Called when an attempt has ended, well or not.</param>
+sealed class ConfigFetch(CancellationToken life, Action taken, Action ended)
 {
     const string VersionKey = "lastApplicationVersion";
     const ConfigureAwaitOptions EndOnly = ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<RemoteConfig>();
+
     Auth.UserSnapshot? inFlightUser;
+
+    /// <summary>Whether a first attempt has ended, well or not.</summary>
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Whether this is the first run of a new version of the app.</summary>
+    public bool IsUpdatedVersion { get; private set; }
 
     static bool IsConnected => !CheckNetworkHandler.IsCreated || CheckNetworkHandler.Instance.IsConnected;
 
-    async Task FetchDataAsync()
+    static string State { set => CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.RemoteConfigState, value); }
+
+    /// <summary>Fetches the values; ends at once while that is under way for the same user.</summary>
+    public async Task FetchDataAsync()
     {
         CloudManager.EnsureCreated();
-        await Auth.WaitForReadyAsync(Life);
+        await Auth.WaitForReadyAsync(life);
         if (inFlightUser is not null && Auth.User.IsSame(inFlightUser))
         {
             Log.Info("RemoteConfig: FetchDataAsync() - Already fetching data, skipping...");
@@ -27,7 +44,7 @@ public sealed partial class RemoteConfig
             Preferences.SetText(VersionKey, App.Version);
             State = "fetching_data";
             var age = App.IsDebugBuild || IsUpdatedVersion ? TimeSpan.Zero : HostedSettings.UsualCacheExpiration;
-            var fetch = TaskUtil.CreateRetryableTask(() => HostedSettings.FetchAsync(age).MeasureTime("fetch remote config"), nameof(FetchDataAsync), 5, Life,
+            var fetch = TaskUtil.CreateRetryableTask(() => HostedSettings.FetchAsync(age).MeasureTime("fetch remote config"), nameof(FetchDataAsync), 5, life,
                 onAttemptFailed: HandleAttemptFailed,
                 onRetriesExhausted: _ => HandleAllFailed());
             await fetch.ConfigureAwait(EndOnly);
@@ -62,9 +79,9 @@ public sealed partial class RemoteConfig
         {
             // One value that can't be read must not keep everybody from playing.
             log.Log("Remote Config is ready!");
-            IsServerRemoteConfigInitialized = true;
+            HasEnded = true;
             State = "ready";
-            if (App.Running) OnBecameReady?.Invoke(this);
+            ended();
         }
     }
 
@@ -74,7 +91,7 @@ public sealed partial class RemoteConfig
         {
             case { Status: FetchStatus.Success }:
                 ActivateFireAndForget();
-                TovraCache.SetMaximumSizeBytes(CacheSizeBytes);
+                taken();
                 break;
             case { Status: FetchStatus.Failure, Failure: FetchFailure.Throttled }:
                 log.LogLong($"FetchComplete() - Fetch throttled until {last.ThrottledUntil}");
@@ -89,7 +106,7 @@ public sealed partial class RemoteConfig
     }
 
     // The values count as soon as this is called; only the answer comes later.
-    async void ActivateFireAndForget()
+    static async void ActivateFireAndForget()
     {
         var news = await HostedSettings.ActivateAsync();
         log.Log($"ActivateAndRecord() - {(news ? "Recording" : "Activate failed or have already activated configs")}");
@@ -100,7 +117,7 @@ public sealed partial class RemoteConfig
     void HandleAttemptFailed(int attempt, Exception e)
     {
         log.LogError($"attempt {attempt} to fetch RemoteConfig data failed: {e.Message}");
-        IsServerRemoteConfigInitialized = true;
+        HasEnded = true;
     }
 
     void HandleAllFailed()
@@ -127,11 +144,11 @@ public sealed partial class RemoteConfig
         {
             log.LogQueued("WaitForConnectionAndRetryAsync() - waiting");
             State = "waiting_for_connection";
-            while (!IsDestroyed && App.Running && !IsConnected) await Task.Yield();
-            if (IsDestroyed || !App.Running) return;
+            while (!life.IsCancellationRequested && App.Running && !IsConnected) await Task.Yield();
+            if (life.IsCancellationRequested || !App.Running) return;
             log.LogQueued("WaitForConnectionAndRetryAsync() - Connection established, retrying...");
             State = "idle_after_waiting";
         }
-        UpdateConfigs();
+        FetchDataAsync().FireAndForget(e => log.Log(e, "RemoteConfig::FetchDataAsync"));
     }
 }
