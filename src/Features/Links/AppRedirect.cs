@@ -6,6 +6,7 @@ public sealed class AppRedirect : Singleton<AppRedirect, DefaultFactory<AppRedir
 {
     const string PromotionEvent = "app_cross_promote";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AppRedirect>();
     static readonly Dictionary<string, bool> InstalledAppsCache = [];
 
     static AppRedirect() => App.OnReset(InstalledAppsCache.Clear);
@@ -32,7 +33,7 @@ public sealed class AppRedirect : Singleton<AppRedirect, DefaultFactory<AppRedir
     /// <param name="isCrossPromote">Whether the player follows an invitation, which is counted.</param>
     public static void OpenAppOrStoreLink(string bundleId, string? gameURL, bool isCrossPromote)
     {
-        ULog.LogLong($"AppRedirect: OpenAppOrStoreLink() for bundle[{bundleId}] and url[{gameURL}]");
+        log.LogLong($"OpenAppOrStoreLink() for bundle[{bundleId}] and url[{gameURL}]");
         if (bundleId == Device.BundleId)
         {
             Log.Error("AppRedirect: trying to launch ourselves, this is not allowed");
@@ -52,7 +53,7 @@ public sealed class AppRedirect : Singleton<AppRedirect, DefaultFactory<AppRedir
 
         void Count(string what)
         {
-            if (isCrossPromote) ULog.LogEvent(PromotionEvent, what, bundleId);
+            if (isCrossPromote) log.LogEvent(PromotionEvent, new AnalyticsParameter(what, bundleId));
         }
     }
 

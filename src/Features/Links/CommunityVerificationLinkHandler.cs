@@ -7,7 +7,7 @@ namespace TovraSDK;
 public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<DeepLinkInfo>
 {
     const string ActionName = "verifyCommunityCode", CodeKey = "community_verification";
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<CommunityVerificationLinkHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CommunityVerificationLinkHandler>();
 
     static CommunityVerificationLinkHandler() => App.OnReset(() => WaitingToVerify = false);
 
@@ -23,18 +23,18 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
             ThreadDetect.ThrowIfNotMainThread();
             if (!data.TryGetCode(out var code))
             {
-                Log.LogVerbose($"not handling {data.LogText} because it did not have an verification token");
+                log.LogVerbose($"not handling {data.LogText} because it did not have an verification token");
                 return false;
             }
             Preferences.SetText(CodeKey, code);
             Preferences.Save();
-            Log.Log("received and stored a verification code");
+            log.Log("received and stored a verification code");
             if (code is "")
             {
-                Log.Log($"Failed to parse verification token from deep link: {data.LogText}");
+                log.Log($"Failed to parse verification token from deep link: {data.LogText}");
                 return true;
             }
-            Log.Log("Waiting for user to sign in to standard account...");
+            log.Log("Waiting for user to sign in to standard account...");
             WaitingToVerify = true;
             do
             {
@@ -43,11 +43,11 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
             }
             while (Auth.User.IsLimitedAccount);
             SubmitPromoCode(code);
-            Log.Log("submitted the verification code");
+            log.Log("submitted the verification code");
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(CommunityVerificationLinkHandler));
+            log.Log(e, nameof(CommunityVerificationLinkHandler));
         }
         return true;
     }
@@ -71,7 +71,7 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
             Forget();
             if (reply.Success)
             {
-                Log.Log("Promo code submitted successfully");
+                log.Log("Promo code submitted successfully");
                 UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
                 var isPlain = reply.ResponseCode is PromoRedemptionManager.PromoResponseCode.Success && !string.IsNullOrEmpty(link);
                 Tell("Success", PromoRedemptionManager.Thank(reply.Result, isVerification: !isPlain), link);
@@ -79,7 +79,7 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
             else
             {
                 Tell("Error", PromoRedemptionManager.WhyLinkRefused(reply.ResponseCode));
-                Log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
+                log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
             }
         }
         catch (Exception e)
@@ -87,19 +87,19 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
             if (e.IsExit()) return;
             Forget();
             Tell("Error", "An error occurred while trying to redeem code.");
-            Log.LogError($"Error: {e.Message}");
+            log.LogError($"Error: {e.Message}");
         }
 
         void Tell(string title, string message, string? link = null) => PromoRedemptionManager.Show(title, message, () =>
         {
             overlay.Alive()?.Destroy();
-            PromoRedemptionManager.OpenAction(Log, link);
+            PromoRedemptionManager.OpenAction(log, link);
         });
     }
 
     static void Forget()
     {
-        Log.Log("deleting the verification key");
+        log.Log("deleting the verification key");
         Preferences.Delete(CodeKey);
         Preferences.Save();
         WaitingToVerify = false;

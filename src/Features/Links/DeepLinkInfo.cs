@@ -7,7 +7,7 @@ namespace TovraSDK;
 public sealed class DeepLinkInfo(Uri uri)
 {
     static readonly string[] GeneralSelfSchemes = ["msgcenter", "app", "tovrafimessage"];
-    static readonly ICustomLogger Log = ULogPrefixer.Get<DeepLinkInfo>();
+    static readonly ICustomLogger log = ULogPrefixer.Get<DeepLinkInfo>();
 
     readonly Lazy<Dictionary<string, string>> parameters = new(() => Read(uri.Query));
 
@@ -41,7 +41,7 @@ public sealed class DeepLinkInfo(Uri uri)
         }
         catch (UriFormatException)
         {
-            Log.LogError($"failed to create DeepLinkInfo, format invalid: '{deepLink.WithMaskedCode}'");
+            log.LogError($"failed to create DeepLinkInfo, format invalid: '{deepLink.WithMaskedCode}'");
             throw;
         }
     }

@@ -5,7 +5,7 @@ namespace TovraSDK;
 /// <summary>Takes in all links that lead into the app, and has them answered one after another.</summary>
 public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<DeepLinkManager>>
 {
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<DeepLinkManager>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<DeepLinkManager>();
 
     static SemaphoreSlim HandleQueueSemaphore = new(1, 1);
     static string _currentlyProcessing = "";
@@ -22,11 +22,11 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         var shown = link.WithMaskedCode;
         if (_currentlyProcessing == link)
         {
-            Log.LogError($"loop detected - already processing '{shown}'");
+            log.LogError($"loop detected - already processing '{shown}'");
             return false;
         }
         using var life = this.DestroyedOrExitedCancellationToken(out var token);
-        Log.LogLong($"processing deep link: '{shown}'");
+        log.LogLong($"processing deep link: '{shown}'");
         _currentlyProcessing = link;
         var turn = HandleQueueSemaphore;
         await turn.WaitAsync();
@@ -36,18 +36,18 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
             var processor = DeepLinkEventProcessorConfig.Retrieve() ?? throw new InvalidOperationException("nothing answers links");
             var isHandled = await processor.Handle(DeepLinkInfo.Create(link), args ?? EventArgs.Empty);
             token.ThrowIfCancellationRequested();
-            if (isHandled) Log.LogVerbose($"received and handled deep link '{shown}'");
-            else Log.LogLong($"received deep link '{shown}' but it was not handled");
+            if (isHandled) log.LogVerbose($"received and handled deep link '{shown}'");
+            else log.LogLong($"received deep link '{shown}' but it was not handled");
             return isHandled;
         }
         catch (OperationCanceledException)
         {
-            Log.LogWarning("deep link processing was cancelled");
+            log.LogWarning("deep link processing was cancelled");
             return false;
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(ProcessExternalDeepLinkAsync));
+            log.Log(e, nameof(ProcessExternalDeepLinkAsync));
             return false;
         }
         finally
@@ -64,7 +64,7 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         if (!WasInitialized) return;
         Links.Arrived += HandleIncomingExternalDeepLinkFireAndForget;
         if (Links.Launch == "") return;
-        Log.LogVerbose($"app was started with: {Links.Launch.WithMaskedCode}");
+        log.LogVerbose($"app was started with: {Links.Launch.WithMaskedCode}");
         HandleIncomingExternalDeepLinkFireAndForget(Links.Launch);
     }
 
@@ -83,7 +83,7 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         }
         catch (Exception e)
         {
-            Pelmora.Engine.Log.Info($"error creating launch command for {bundleId}: {e.Message}");
+            Log.Info($"error creating launch command for {bundleId}: {e.Message}");
             command = null;
             return false;
         }
@@ -103,7 +103,7 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         public void Execute()
         {
             if (_disposed) throw new InvalidOperationException("command was already disposed");
-            Pelmora.Engine.Log.Info($"launching android bundle '{_bundleId}'");
+            Log.Info($"launching android bundle '{_bundleId}'");
             using (this) Device.StartProgram(_launchIntent);
         }
 
@@ -118,7 +118,7 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
             }
             catch (Exception)
             {
-                Pelmora.Engine.Log.Error($"launch intent for '{bundleId}' was null");
+                Log.Error($"launch intent for '{bundleId}' was null");
                 return null;
             }
         }

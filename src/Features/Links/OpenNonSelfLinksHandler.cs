@@ -3,16 +3,16 @@ namespace TovraSDK;
 /// <summary>Opens links that aren't meant for this app outside it. It takes every link, so it is the last of its list.</summary>
 public sealed class OpenNonSelfLinksHandler : SequentialEventHandler<DeepLinkInfo>
 {
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<OpenNonSelfLinksHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<OpenNonSelfLinksHandler>();
 
     /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        if (data.TargetsSelf) Log.LogWarning($"will not open self-targeting link: '{data.LogText}'");
+        if (data.TargetsSelf) log.LogWarning($"will not open self-targeting link: '{data.LogText}'");
         else
         {
-            Log.LogLong($"opening link {data.LogText}");
+            log.LogLong($"opening link {data.LogText}");
             Links.Open(data.LinkUri.AbsoluteUri);
         }
         return Task.FromResult(true);

@@ -4,7 +4,7 @@ namespace TovraSDK;
 public sealed class ReferralLinkHandler : SequentialEventHandler<DeepLinkInfo>
 {
     const string kACTION_NAME = "redeemReferralCode";
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<ReferralLinkHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralLinkHandler>();
 
     /// <inheritdoc/>
     public override async Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
@@ -15,19 +15,19 @@ public sealed class ReferralLinkHandler : SequentialEventHandler<DeepLinkInfo>
             ThreadDetect.ThrowIfNotMainThread();
             if (!data.TryGetCode(out var token))
             {
-                Log.LogVerbose($"not handling {data.LogText} because it did not have an referral token");
+                log.LogVerbose($"not handling {data.LogText} because it did not have an referral token");
                 return false;
             }
-            if (token is "") Log.Log($"Failed to parse referral token from deep link: {data.LogText}");
+            if (token is "") log.Log($"Failed to parse referral token from deep link: {data.LogText}");
             else
             {
-                Log.Log($"Attempting to redeem referral token: {token}");
+                log.Log($"Attempting to redeem referral token: {token}");
                 await ReferralHandler.AutoReferUser(token);
             }
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(ReferralLinkHandler));
+            log.Log(e, nameof(ReferralLinkHandler));
         }
         return true;
     }

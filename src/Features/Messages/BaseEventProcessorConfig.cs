@@ -36,7 +36,7 @@ public abstract class BaseEventProcessorConfig<TEvent, THandler, TSealed> : Lazy
             if (await handler.Handle(data, args)) return true;
         }
         if (reportUnhandledEvent && !ignoreErrorReportFlag)
-            ULog.LogErrorThreadSafeQueued($"{ProcessorDescription}: did not handle {GetEventDescription(data)}");
+            ULogPrefixer.Get(ProcessorDescription).LogErrorQueued($"did not handle {GetEventDescription(data)}");
         return false;
     }
 

@@ -20,7 +20,7 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
     where TSealed : SettingsAsset
 {
     const string ActionKey = "action";
-    static readonly ICustomLogger Log = ULogPrefixer.Get<TSealed>();
+    static readonly ICustomLogger log = ULogPrefixer.Get<TSealed>();
 
     /// <inheritdoc/>
     public override string GetEventDescription(DeepLinkInfo evt) => evt.LogText;
@@ -35,19 +35,19 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
             if (IsText(message)) message = new JsonObject { [ActionKey] = message };
             if (message is not JsonObject options || !IsText(options[ActionKey]))
             {
-                Log.LogError($"could not parse '{rawMessage?.WithMaskedCode}'");
+                log.LogError($"could not parse '{rawMessage?.WithMaskedCode}'");
                 return false;
             }
         }
         catch (Exception e)
         {
-            Log.LogError($"couldn't parse '{rawMessage?.WithMaskedCode}' to JSON due to: {e.Message}");
+            log.LogError($"couldn't parse '{rawMessage?.WithMaskedCode}' to JSON due to: {e.Message}");
         }
         foreach (var handler in handlers)
         {
             if (await handler.Handle(rawMessage, message, args)) return true;
         }
-        if (reportUnhandledEvent) Log.LogError($"did not handle '{rawMessage?.WithMaskedCode}'");
+        if (reportUnhandledEvent) log.LogError($"did not handle '{rawMessage?.WithMaskedCode}'");
         return false;
     }
 

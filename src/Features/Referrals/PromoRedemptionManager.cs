@@ -8,7 +8,7 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
     // Each computer has its own accounts, so nobody knows here who has invited the player on another one.
     const string Unclear = "Your redemption code was not redeemed successfully.", OnlyHere = "\nA friend's invitation only works on the friend's own computer.";
 
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<PromoRedemptionManager>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PromoRedemptionManager>();
 
     /// <summary>Takes the code.</summary>
     public required TextInput promoCodeInputField { get; init; }
@@ -31,14 +31,14 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
             else
             {
                 Tell("Error", WhyRefused(reply.ResponseCode));
-                Log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
+                log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
             }
         }
         catch (Exception e)
         {
             if (e.IsExit()) return;
             Tell("Error", "An error occurred while trying to redeem code.");
-            Log.LogError($"Error: {e.Message}");
+            log.LogError($"Error: {e.Message}");
         }
     }
 
@@ -51,11 +51,11 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
     void TellSuccess(IServerResponse<PromoResult, PromoResponseCode> reply)
     {
         var link = reply.Result.Action;
-        if (!string.IsNullOrEmpty(link)) Log.Log($"Code submission succeeded, redirecting to: {link.WithMaskedCode}");
+        if (!string.IsNullOrEmpty(link)) log.Log($"Code submission succeeded, redirecting to: {link.WithMaskedCode}");
         Tell("Success", Thank(reply.Result, isVerification: reply.ResponseCode is PromoResponseCode.CommunityVerificationSuccess), () =>
         {
             promoCodeInputField.Text = "";
-            OpenAction(Log, link);
+            OpenAction(log, link);
         });
     }
 

@@ -6,6 +6,7 @@ namespace TovraSDK;
 public abstract class ReferralBaseHandler : ActionHandler, IPageMessageHandler<ReferralHandler.ReferralArgs>
 {
     const string kREFERRAL_ACTION_KEY = "action";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralBaseHandler>();
 
     /// <summary>Never answers: links ask for nothing here.</summary>
     public sealed override Task<bool> Handle(DeepLinkInfo deepLink, EventArgs? args) => throw new NotImplementedException();
@@ -18,7 +19,7 @@ public abstract class ReferralBaseHandler : ActionHandler, IPageMessageHandler<R
     {
         if (message.Text(kREFERRAL_ACTION_KEY) is { Length: > 0 } action)
             return string.Equals(action, ActionName, StringComparison.OrdinalIgnoreCase) ? HandleAction(rawJsMessage, message!, args) : Task.FromResult(false);
-        ULog.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
+        log.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
         return Task.FromResult(false);
     }
 

@@ -3,11 +3,12 @@ using TovraSDK.Constants;
 namespace TovraSDK;
 
 /// <summary>The panel with the player's link for friends and with the history of the points, both web pages.</summary>
-public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
+public sealed class ReferralHandler : SingleInstance<ReferralHandler>
 {
-    const string kCREATE_REFERRAL_FUNC = "tovrasdk-createReferral", kLEDGER_TITLE = "Points History", kREFERRAL_TITLE = "Referral Details", VisibleHash = "Visible";
+    const string kCREATE_REFERRAL_FUNC = "tovrasdk-createReferral", kLEDGER_TITLE = "Points History", kREFERRAL_TITLE = "Referral Details", VisibleHash = "Visible", TokenKey = "referral_token";
 
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<ReferralHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralHandler>();
+    static readonly TimeSpan lead = TimeSpan.FromMilliseconds(50);
 
     static ReferralHandler() => App.OnReset(() => OnReferralTokenCreated = delegate { });
 
@@ -41,6 +42,51 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
         set => referralDetailsButton.Object.Active = expandingLine.Active = value;
     }
 
+    /// <summary>Redeems what the link of another player carries, and ends when the player has read what became of it.</summary>
+    public static async Task AutoReferUser(string token)
+    {
+        if (string.IsNullOrEmpty(token))
+        {
+            log.Log("No referral token found.");
+            return;
+        }
+        var overlay = BlockingOverlay.CreateBlockingOverlay(persistent: true);
+        try
+        {
+            var reply = await PromoRedemptionManager.ResolveAsync(token);
+            Preferences.Delete(TokenKey);
+            Preferences.Save();
+            if (reply.Success)
+            {
+                var link = reply.Result.Action;
+                UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
+                log.LogLong($"Code ({token}) submission succeeded, redirecting to: {link?.WithMaskedCode}");
+                await Tell("Success", PromoRedemptionManager.Thank(reply.Result));
+                PromoRedemptionManager.OpenAction(log, link);
+            }
+            else
+            {
+                await Tell("Error", PromoRedemptionManager.WhyLinkRefused(reply.ResponseCode));
+                log.LogLong($"Promo code submission failed: {reply.ResponseCode}");
+            }
+        }
+        catch (Exception e)
+        {
+            if (!e.IsExit()) log.LogError($"Error: {e.Message}");
+        }
+        finally
+        {
+            overlay.Alive()?.Destroy();
+        }
+
+        static Task Tell(string title, string message)
+        {
+            var read = MainThread.Completion<bool>();
+            PromoRedemptionManager.Show(title, message, () => read.TrySetResult(true));
+            return read.Task;
+        }
+    }
+
     /// <summary>The player wants the link for friends.</summary>
     public void OnReferralDetailsButtonClicked()
     {
@@ -68,13 +114,91 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(OnCloseReferralWebviewButtonPressed));
+            log.Log(e, nameof(OnCloseReferralWebviewButtonPressed));
         }
         finally
         {
             closeButton.Alive()?.Interactable = true;
             SetUIInteractable(true, UIState.ReferralDetails, isOpening: false);
             CrashReportCustomKeys.Unset(CrashReportCustomKeys.Key.TovraWebViewState);
+        }
+    }
+
+    /// <summary>Asks for the player's link; <see cref="OnReferralTokenCreated"/> tells it.</summary>
+    public async void CreateReferralToken()
+    {
+        try
+        {
+            if (Auth.User.IsLimitedAccount) throw new InvalidOperationException("a limited account can't refer anybody");
+            webView.WebViewVisible = false;
+            SlideReferralPanelIn();
+            var reply = (await CloudFunctions.CallHttpsFunctionAsync(kCREATE_REFERRAL_FUNC)).Values;
+            OnReferralTokenCreated((string)reply["token"]!, (string)reply["url"]!);
+        }
+        catch (Exception e)
+        {
+            if (!e.IsExit()) log.LogError($"CreateReferralToken: {e.Message}");
+        }
+    }
+
+    /// <summary>Shows the page that tells about a link.</summary>
+    public async void OpenReferralInfo(string url)
+    {
+        SoundEffects.PlayClick();
+        SetUIInteractable(false, UIState.ReferralDetails, isOpening: true);
+        try
+        {
+            webView.WebViewVisible = false;
+            CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.TovraWebViewState, "view_referral_info");
+            await OpenWebView(URLs.TOVRA_REFERRAL, new Dictionary<string, string> { ["referralUrl"] = url });
+        }
+        finally
+        {
+            if (!IsDestroyed) SetUIInteractable(true, UIState.ReferralDetails, isOpening: true);
+        }
+    }
+
+    /// <summary>Shows where the points came from.</summary>
+    public async void OpenReferralLedger()
+    {
+        SoundEffects.PlayClick();
+        SetUIInteractable(false, UIState.Ledger, isOpening: true);
+        try
+        {
+            webView.WebViewVisible = false;
+            SlideReferralPanelIn();
+            await Task.Delay(lead, App.Clock, Life);
+            CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.TovraWebViewState, "view_ledger");
+            await OpenWebView(LedgerUrl);
+            if (referralWebViewOverlay.Alive() is { } panel) await panel.WaitForAnimationAsync();
+        }
+        catch (OperationCanceledException) { }
+        finally
+        {
+            if (!IsDestroyed) SetUIInteractable(true, UIState.Ledger, isOpening: true);
+        }
+    }
+
+    /// <summary>Shows a page in place of the last one.</summary>
+    public async Task OpenWebView(string address, IReadOnlyDictionary<string, string>? parameters = null)
+    {
+        try
+        {
+            webView.BackgroundColor = Color.Clear;
+            webView.WebViewVisible = false;
+            await webView.LoadUrlAsync("about:blank");
+            await webView.LoadUrlAsync(address, parameters);
+            if (webView.Object.ActiveInScene) webView.WebViewVisible = true;
+        }
+        catch (OperationCanceledException)
+        {
+            log.Log("OpenWebView was cancelled");
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(OpenWebView));
+            Alert.SomethingWentWrong("Error", "Something went wrong! Please try again later.", "Okay", () => SlideReferralPanelOut().FireAndForget()).Show();
+            webView.WebViewVisible = false;
         }
     }
 
@@ -140,12 +264,28 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
         webView.JsMessage -= HandleIncomingJsMessage;
     }
 
+    /// <summary>A token that waited for a sign-in is redeemed now.</summary>
+    static void RedeemWaitingToken()
+    {
+        var token = Preferences.GetText(TokenKey);
+        if (token == "") return;
+        log.LogLong($"found saved referral token '{token}'");
+        AutoReferUser(token).FireAndForget();
+    }
+
     void ShowWhetherEnabled() => ReferralsEnabled = RemoteConfig.IsReady && RemoteConfig.ReferralsEnabled && !Auth.User.IsLimitedAccount;
 
     void OnUserIdentityChanged(Auth.IProxyUser user)
     {
         ShowWhetherEnabled();
         if (!user.IsLimitedAccount) RedeemWaitingToken();
+    }
+
+    /// <summary>The back end has told the player's link, so its page can come.</summary>
+    void ShowReferral(string token, string url)
+    {
+        SetUIInteractable(true, UIState.ReferralDetails, isOpening: true);
+        OpenReferralInfo(url);
     }
 
     async void HandleIncomingJsMessage(string message)
@@ -156,7 +296,7 @@ public sealed partial class ReferralHandler : SingleInstance<ReferralHandler>
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(HandleIncomingJsMessage));
+            log.Log(e, nameof(HandleIncomingJsMessage));
         }
     }
 

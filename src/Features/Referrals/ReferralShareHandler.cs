@@ -6,7 +6,7 @@ namespace TovraSDK;
 public sealed class ReferralShareHandler : ReferralBaseHandler
 {
     const string kREFERRAL_URL_KEY = "referralUrl";
-    static readonly ITovraCustomLogger Log = ULogPrefixer.Get<ReferralShareHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralShareHandler>();
 
     /// <inheritdoc/>
     public override string ActionName => "shareReferralUrl";
@@ -15,13 +15,13 @@ public sealed class ReferralShareHandler : ReferralBaseHandler
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, ReferralHandler.ReferralArgs args)
     {
         if (message.Text(kREFERRAL_URL_KEY) is { } link) ShareReferralUrl(link);
-        else Log.LogError("missing valid referralUrl key");
+        else log.LogError("missing valid referralUrl key");
         return Task.FromResult(true);
     }
 
     static void ShareReferralUrl(string referralUrl)
     {
-        Log.LogLong($"ShareReferralUrl called with referralUrl: {referralUrl.WithMaskedCode}");
+        log.LogLong($"ShareReferralUrl called with referralUrl: {referralUrl.WithMaskedCode}");
         if (referralUrl is "") return;
         SoundEffects.PlayClick();
         ShareSheet.Show("Tovra Referral Link", $"Come and play with me on Tovra and collect rewards! Here is my referral link: {referralUrl}");

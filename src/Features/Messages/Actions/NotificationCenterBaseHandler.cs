@@ -8,6 +8,7 @@ namespace TovraSDK;
 public abstract class NotificationCenterBaseHandler : ActionHandler, IPageMessageHandler<NotificationCenterManager.NotificationCenterArgs>
 {
     const string ActionKey = "action", Scheme = "msgcenter";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<NotificationCenterBaseHandler>();
 
     /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo deepLink, EventArgs? args)
@@ -23,7 +24,7 @@ public abstract class NotificationCenterBaseHandler : ActionHandler, IPageMessag
     {
         if (message.Text(ActionKey) is not { Length: > 0 } action)
         {
-            ULog.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
+            log.LogError($"'{rawJsMessage?.WithMaskedCode}' is not formatted correctly");
             return Task.FromResult(false);
         }
         return action.Equals(ActionName, StringComparison.OrdinalIgnoreCase) ? HandleAction(rawJsMessage, message!, ncArgs) : Task.FromResult(false);
