@@ -34,6 +34,26 @@ public class ShineTests
         Assert.Equal(-200, shine.shine.LocalPosition.X);
     }
 
+    [Fact]
+    public void Asked_again_it_runs_no_more_often()
+    {
+        using var app = new Headless();
+        var (runs, was) = (0, false);
+        var shine = Place(new() { shine = new("Stripe"), localXRange = new(-300, 300), speed = 0.5f, isLooping = true, delayBetweenCycles = 2, shineTransformOnlyActiveDuringAnimation = true });
+        for (var i = 0; i < 5; i++)
+        {
+            shine.PlayShine();
+            app.Run(0.7);
+        }
+        for (var i = 0; i < 600; i++)
+        {
+            app.Step();
+            if (shine.shine.Active && !was) runs++;
+            was = shine.shine.Active;
+        }
+        Assert.Equal(5, runs);
+    }
+
     static Shine Place(Shine shine)
     {
         Scenes.Active.Add(new SceneObject("Bar") { Components = [shine], Children = [shine.shine] });

@@ -5,6 +5,7 @@ public sealed class Shine : Component
 {
     const float LegacyRange = -2000;
 
+    Routine? running;
     bool busy;
 
     /// <summary>The stripe; it moves along its own x axis.</summary>
@@ -73,7 +74,9 @@ public sealed class Shine : Component
     public void PlayShine()
     {
         canPlay = true;
-        if (Object.ActiveInScene && !busy) Run(Loop());
+        if (!Object.ActiveInScene || busy) return;
+        running?.Stop();
+        running = Run(Loop());
     }
 
     /// <summary>Lets the stripe begin no other run; one that has begun goes on to its end.</summary>
