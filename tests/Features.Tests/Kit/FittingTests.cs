@@ -27,6 +27,28 @@ public class FittingTests
         Assert.False(proxy.Active);
     }
 
+    [Theory]
+    [InlineData(null, 130, 40)]
+    [InlineData(90f, 90, 40)]
+    public void The_smallest_size_has_room_for_what_a_row_needs(float? own, float width, float height)
+    {
+        using var app = new Headless();
+        var fit = new ScrollViewContentFitter { horizontalConstraint = ScrollViewContentFitter.ConstraintType.Min, verticalConstraint = ScrollViewContentFitter.ConstraintType.Min };
+        var row = new SceneObject("Row")
+        {
+            Area = Area.Center(500, 500),
+            Components = [new Row { Padding = new(10), Spacing = 10 }, fit, new LayoutElement { MinWidth = own }],
+            Children =
+            [
+                new("Squeezed") { Area = Area.Center(10, 10), Components = [new LayoutElement { MinWidth = 50, PreferredWidth = 200 }] },
+                new("Stiff") { Area = Area.Center(50, 20) },
+            ],
+        };
+        Show(row);
+        app.Step();
+        Assert.Equal(new(width, height), row.Area!.Size);
+    }
+
     [Fact]
     public void Distances_are_parts_of_the_parents_width_whatever_its_size()
     {

@@ -26,6 +26,9 @@ public abstract class Layout : Component
     /// <summary>The length that the elements in the layout need along an axis.</summary>
     protected internal virtual float MeasureChildren(Axis axis) => 0;
 
+    /// <summary>The length below which the elements in the layout can't be squeezed along an axis.</summary>
+    protected internal virtual float MeasureSqueezed(Axis axis) => MeasureChildren(axis);
+
     /// <summary>Lets the layout run; whoever overrides this method calls it.</summary>
     protected override void Enabled() => Change(Object);
 
@@ -59,6 +62,20 @@ public abstract class Layout : Component
             if (components[i] is Layout layout) content = MathF.Max(content, layout.MeasureChildren(axis));
         }
         return LayoutElement.Of(thing) is { } wish ? MathF.Max(wish.Preferred(axis) ?? content, wish.Min(axis) ?? 0) : content;
+    }
+
+    /// <summary>
+    /// The length below which an element can't be squeezed: what its <see cref="LayoutElement"/> says, or else what its children need.
+    /// </summary>
+    public static float Smallest(SceneObject thing, Axis axis)
+    {
+        if (LayoutElement.Of(thing)?.Min(axis) is { } min) return min;
+        var needed = 0f;
+        foreach (var component in thing.Components)
+        {
+            if (component is Layout { Active: true } layout) needed = MathF.Max(needed, layout.MeasureSqueezed(axis));
+        }
+        return needed;
     }
 
     /// <summary>Has the layouts of an object work again before the next picture is drawn; an object without layouts stays as it is.</summary>

@@ -26,7 +26,14 @@ public abstract class Line : LayoutGroup
     protected internal override float MeasureChildren(Axis axis)
     {
         var (all, widest) = Sum(axis);
-        return (axis == along ? all.Preferred : widest) + Margins(axis);
+        return (axis == along ? all : widest).Preferred + Margins(axis);
+    }
+
+    /// <inheritdoc/>
+    protected internal override float MeasureSqueezed(Axis axis)
+    {
+        var (all, widest) = Sum(axis);
+        return (axis == along ? all : widest).Min + Margins(axis);
     }
 
     /// <inheritdoc/>
@@ -66,15 +73,16 @@ public abstract class Line : LayoutGroup
         }
     }
 
-    (Wish All, float Widest) Sum(Axis axis)
+    /// <summary>What all elements ask for together, and the most that one of them asks for.</summary>
+    (Wish All, Wish Widest) Sum(Axis axis)
     {
-        var (all, widest, gap) = (default(Wish), 0f, 0f);
+        var (all, widest, gap) = (default(Wish), default(Wish), 0f);
         foreach (var child in Object.Children)
         {
             if (!Takes(child)) continue;
             var ask = Ask(child, axis);
             all = new(all.Min + ask.Min + gap, all.Preferred + ask.Preferred + gap, all.Flexible + ask.Flexible);
-            widest = MathF.Max(widest, ask.Preferred);
+            widest = new(MathF.Max(widest.Min, ask.Min), MathF.Max(widest.Preferred, ask.Preferred), 0);
             gap = Spacing;
         }
         return (all, widest);

@@ -14,11 +14,9 @@ public sealed class ScrollViewContentFitter : Layout
     {
         var constraint = axis == Axis.Horizontal ? horizontalConstraint : verticalConstraint;
         if (constraint == ConstraintType.Preferred) SetLength(Object, axis, Preferred(Object, axis));
-        if (constraint == ConstraintType.Min) SetLength(Object, axis, Smallest(axis));
+        if (constraint == ConstraintType.Min) SetLength(Object, axis, Smallest(Object, axis));
     }
 
     /// <inheritdoc/>
     protected override void Disabled() => Change(Object);
-
-    float Smallest(Axis axis) => (axis == Axis.Horizontal ? Get<LayoutElement>()?.MinWidth : Get<LayoutElement>()?.MinHeight) ?? 0;
 }
