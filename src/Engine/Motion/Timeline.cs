@@ -64,6 +64,12 @@ public sealed class Timeline : Waitable
     /// <summary>Calls a method at a time.</summary>
     public Timeline At(float seconds, Action call) => Add(Part.Span(seconds), new Call(call));
 
+    /// <summary>
+    /// Tells when a stretch of time begins (true) and ends (false). If the timeline pauses or is killed meanwhile, that ends it, too, and
+    /// it begins again when the timeline goes on.
+    /// </summary>
+    public Timeline Between(float start, float end, Action<bool> tell) => Add(Part.Span(start), new Stretch(end - start, tell));
+
     /// <summary>Adds a pause at the end.</summary>
     public Timeline Wait(float seconds)
     {
@@ -163,6 +169,7 @@ public sealed class Timeline : Waitable
         playing = true;
         if (joined == 0) played.Add(this);
         joined = phase;
+        Turned?.Invoke(true);
         return this;
     }
 
@@ -170,6 +177,7 @@ public sealed class Timeline : Waitable
     public void Pause()
     {
         turn++;
+        if (playing) Turned?.Invoke(false);
         playing = false;
     }
 
@@ -272,6 +280,9 @@ public sealed class Timeline : Waitable
     /// <summary>All values that the timeline changes, the last one first: in this order they are put back.</summary>
     internal Change[] Changes => changes ??= [.. part.Changes.Reverse()];
 
+    /// <summary>Raised when the timeline goes on (true) and when it pauses (false), for what lasts just then.</summary>
+    internal event Action<bool>? Turned;
+
     /// <summary>Whether a whole round was played. <see cref="Progress"/> is rounded, and says so a little too early for the last callbacks.</summary>
     internal bool HadRound => begun && now >= part.Round;
 
@@ -318,7 +329,7 @@ public sealed class Timeline : Waitable
     void Prepare()
     {
         foreach (var change in Changes) change.Prepare();
-        (now, begun) = (0, false);
+        (now, begun, Turned) = (0, false, null);
     }
 
     // From moment to moment, and then the rest of the way.

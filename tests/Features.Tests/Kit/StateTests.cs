@@ -54,5 +54,17 @@ public class StateTests
         Assert.True(image.Active);
         app.Run(0.4);
         Assert.False(image.Active);
+
+        // Also within another sequence, and in each round.
+        var whole = new Timeline().At(1, new Timeline().Toggle(image, 0, 1, enabledOnStart: true)).Wait(1).Repeat(2).Play();
+        foreach (var (seconds, pauses, isOn) in new[] { (1.5, false, true), (0.1, true, false), (0.1, false, true), (0.5, false, false), (0.1, true, false), (0.1, false, false), (1.9, false, true) })
+        {
+            if (pauses) whole.Pause();
+            else whole.Play();
+            app.Run(seconds);
+            Assert.Equal(isOn, image.Active);
+        }
+        whole.Kill();
+        Assert.False(image.Active);
     }
 }
