@@ -225,8 +225,11 @@ public abstract class Component : IMortal
     /// <summary>Calls a method once after some game time.</summary>
     public Routine After(float seconds, Action call) => Run(Repeat(seconds, null, call));
 
-    /// <summary>Calls a method again and again; the first time after <paramref name="first"/> seconds, or one interval.</summary>
-    public Routine Every(float seconds, Action call, float? first = null) => Run(Repeat(first ?? seconds, seconds, call));
+    /// <summary>
+    /// Calls a method again and again; the first time after <paramref name="first"/> seconds, or one interval. It rests while the object
+    /// is switched off, and ends with the component only.
+    /// </summary>
+    public Routine Every(float seconds, Action call, float? first = null) => Routines.Start(this, Repeat(first ?? seconds, seconds, call), rests: true);
 
     /// <inheritdoc cref="SceneObject.Get{T}"/>
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -7,7 +7,7 @@ public sealed class Routine : Waitable
     const double Hair = 1e-5;
 
     readonly Component host;
-    readonly int activation;
+    readonly int? activation; // none for one that outlasts them
     readonly Stack<IEnumerator<Wait>> parts = new(1);
     List<Routine>? waiting;
     Wait wait;
@@ -15,18 +15,18 @@ public sealed class Routine : Waitable
     long frame, ending;
     bool advancing, ended;
 
-    internal Routine(Component host, IEnumerator<Wait> routine)
+    internal Routine(Component host, IEnumerator<Wait> routine, bool rests)
     {
         this.host = host;
-        activation = host.Object.Activations;
+        activation = rests ? null : host.Object.Activations;
         parts.Push(routine);
     }
 
     /// <summary>
     /// Whether the routine has ended: by itself, by <see cref="Stop"/>, by an error, with its component, or when its object is
-    /// switched off.
+    /// switched off; that of <see cref="Component.Every"/> only rests then.
     /// </summary>
-    public bool IsDone => ended || host.IsDestroyed || !host.Object.ActiveInScene || host.Object.Activations != activation;
+    public bool IsDone => ended || host.IsDestroyed || activation is { } own && (!host.Object.ActiveInScene || host.Object.Activations != own);
 
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
@@ -42,7 +42,7 @@ public sealed class Routine : Waitable
     internal void Step(bool endOfFrame)
     {
         if (IsDone) Close();
-        else if (!advancing && wait.What == Wait.Kind.EndOfFrame == endOfFrame && App.Runs(host.Object) && IsOver()) Advance();
+        else if (!advancing && wait.What == Wait.Kind.EndOfFrame == endOfFrame && host.Object.ActiveInScene && App.Runs(host.Object) && IsOver()) Advance();
     }
 
     internal void Advance()

@@ -10,11 +10,14 @@ internal static class Routines
     /// <summary>Counts the ends of frames: a wait for one that begins during another lasts to the next.</summary>
     public static long Endings { get; private set; }
 
-    public static Routine Start(Component host, IEnumerator<Wait> routine)
+    /// <param name="host">To whom it belongs.</param>
+    /// <param name="routine">What it does.</param>
+    /// <param name="rests">Whether it rests while the host's object is switched off, instead of ending.</param>
+    public static Routine Start(Component host, IEnumerator<Wait> routine, bool rests = false)
     {
-        var started = new Routine(host, routine);
+        var started = new Routine(host, routine, rests);
         if (!App.Running) started.Stop();
-        else if (!host.Object.ActiveInScene) Log.Warning("A routine can't run on an inactive object.", host);
+        else if (!rests && !host.Object.ActiveInScene) Log.Warning("A routine can't run on an inactive object.", host);
         started.Advance();
         if (!started.IsClosed) Running.Add(started);
         return started;

@@ -64,12 +64,12 @@ public sealed class PolaroidAd : Component
     }
 
     /// <inheritdoc/>
-    protected override void Started() => Run(WaitForRewards());
+    protected override void Enabled() => Run(WaitForRewards());
 
     IEnumerator<Wait> WaitForRewards()
     {
         while (!UserDataManager.IsCreated || UserDataManager.Instance.UserRewardConfig is null) yield return Wait.NextFrame;
-        if (!_busyFetchingPolaroidData) InitializePolaroid();
+        if (!_busyFetchingPolaroidData && _polaroidInstance is null) InitializePolaroid();
     }
 
     async Task Show(IReadOnlyDictionary<string, object?> data, CancellationToken token)

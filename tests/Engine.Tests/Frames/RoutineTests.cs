@@ -171,6 +171,27 @@ public class RoutineTests
     }
 
     [Fact]
+    public void A_repeated_call_rests_while_its_object_is_off()
+    {
+        using var app = new Headless();
+        var host = NewHost();
+        var repeated = host.Every(1, () => log.Add("tick"));
+        app.Run(1.5);
+        host.Object.Active = false;
+        app.Run(5);
+        Assert.Single(log);
+        host.Object.Active = true;
+        app.Step(); // What is due is made up for.
+        Assert.Equal(2, log.Count);
+        app.Run(2);
+        Assert.Equal(4, log.Count);
+
+        host.Object.Destroy();
+        app.Run(2);
+        Assert.Equal((4, true), (log.Count, repeated.IsDone));
+    }
+
+    [Fact]
     public void A_repeated_call_that_fails_is_made_again()
     {
         using var app = new Headless();

@@ -23,6 +23,12 @@ public class GiftTests
                 app.Run(2.1);
                 Assert.Equal(("07:59:58", false), State(menu));
                 Assert.False(menu.giftBlackScreen.Active);
+
+                menu.Object.Active = false; // The player looks at something else meanwhile.
+                app.Run(10);
+                menu.Object.Active = true;
+                app.Run(1.5);
+                Assert.Equal(("07:59:46", false), State(menu));
             }
             foreach (var (hours, expected) in new[] { (7.5, ("00:30:00", false)), (8.01, ("READY!", true)) })
             {
