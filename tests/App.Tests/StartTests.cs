@@ -22,6 +22,11 @@ public sealed class StartTests : IDisposable
             app.Until(() => Scenes.Active.Name == "loading" && Scenes.FindByName("I agree") is not null, Frame);
             app.Run(3);
             Assert.Equal("loading", Scenes.Active.Name);
+            // Nothing moves while the player reads, or the whole screen would be painted all that time.
+            static Vector2[] Places() => [.. Scenes.FindAll<Image>().Select(image => image.Object.Position)];
+            var places = Places();
+            app.Run(1);
+            Assert.Equal(places, Places());
 
             app.ClickOn(Scenes.FindByName("I agree")!);
             app.Until(() => Scenes.All is [{ Name: "game" }], Frame);

@@ -4,7 +4,7 @@ namespace Pelmora.Design;
 sealed class Gathering : Component
 {
     const string Gloss = "art/scene/gloss.png";
-    const float Hover = 9, Speed = 1.7f, Apart = 1.3f, Coming = 0.5f, Between = 0.045f;
+    const float Hover = 9, Speed = 1.7f, Apart = 1.3f, Coming = 0.5f, Between = 0.045f, Settling = 1.5f;
 
     static readonly Guest[] guests =
     [
@@ -22,6 +22,11 @@ sealed class Gathering : Component
         new("food/lemon", new(-85, -180), 160, -6),
         new("food/kiwi", new(105, -170), 170, 10),
     ];
+
+    float hover = 1;
+
+    /// <summary>Whether they come to rest, since nobody knows how long they will be seen.</summary>
+    public bool Rests { get; set; }
 
     public static IEnumerable<string> Pictures => [Gloss, .. guests.Select(guest => guest.File)];
 
@@ -42,10 +47,11 @@ sealed class Gathering : Component
 
     protected override void Step()
     {
+        hover = Math.Clamp(hover + (Rests ? -1 : 1) * Time.Delta / Settling, 0, 1);
         for (var i = 0; i < guests.Length; i++)
         {
             var wave = MathF.Sin((float)Time.SinceStart * Speed + i * Apart);
-            Object.Children[i].Children[0].Area!.Position = guests[i].Place + new Vector2(0, Hover * wave);
+            Object.Children[i].Children[0].Area!.Position = guests[i].Place + new Vector2(0, Hover * wave * Ease.InOutSine(hover));
         }
     }
 

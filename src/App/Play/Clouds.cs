@@ -51,13 +51,17 @@ static class Clouds
         }
     }
 
-    /// <summary>Lets a row glide to and fro.</summary>
+    /// <summary>Lets a row glide to and fro while anything of its bank is seen: a screen on which nothing moves costs nothing.</summary>
     sealed class Drifting : Component
     {
         const float Width = 26, Speed = 0.8f;
 
         public required float Turn { get; init; }
 
-        protected override void Step() => Object.Area!.Position = Object.Area.Position with { X = Width * MathF.Sin((float)Time.RealNow * Speed + Turn) };
+        protected override void Step()
+        {
+            if (MathF.Abs(Object.Parent!.Area!.Position.X) >= Half + Most) return;
+            Object.Area!.Position = Object.Area.Position with { X = Width * MathF.Sin((float)Time.RealNow * Speed + Turn) };
+        }
     }
 }

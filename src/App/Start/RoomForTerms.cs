@@ -17,6 +17,7 @@ sealed class RoomForTerms : Component
     {
         if (isUp == IsNeeded) return;
         isUp = !isUp;
+        GetInChildren<Gathering>()!.Rests = isUp;
         Object.MoveToY(isUp ? Up : 0, Seconds, Ease.OutCubic).Play();
         Object.ScaleTo(isUp ? Scale : 1, Seconds, Ease.OutCubic).Play();
         Rest.FadeTo(isUp ? 0 : 1, Seconds / 4).Delay(isUp ? 0 : Seconds / 2).Play(); // No text comes before the other one is gone.
