@@ -93,20 +93,11 @@ public sealed class Canvas : Renderer
         element.GetInParents<Canvas>(inactiveToo: true) is { IsOverlay: false } ? Camera.Main : null;
 
     /// <summary>The topmost element at a place of the picture that takes the pointer: a graphic that says so, or whatever listens to it.</summary>
-    public static SceneObject? At(Vector2 point)
-    {
-        for (var i = DrawList.Count - 1; i >= 0; i--)
-        {
-            if (DrawList.At(i) is not Canvas { IsRunning: true } canvas || canvas.Object.AlphaInScene <= 0) continue;
-            var place = canvas.IsOverlay ? point : Camera.Main?.ToWorld(point);
-            if (place is { } inside && Find(canvas.Object, inside) is { } found) return found;
-        }
-        return null;
-    }
+    public static SceneObject? At(Vector2 point) => At(point, null);
 
     /// <summary>Whether something that takes the pointer lies over the middle of an element.</summary>
     public static bool IsCovered(SceneObject element) => element.Area is { } area
-        && At(ToPicture(element, area.Bounds.Center)) is { } top && !top.IsUnder(element) && !element.IsUnder(top);
+        && At(ToPicture(element, area.Bounds.Center), element) is { } top && !top.IsUnder(element) && !element.IsUnder(top);
 
     /// <summary>Whether an element lies over something that could be pressed; what is in its own canvas doesn't count.</summary>
     public static bool IsInTheWay(SceneObject element)
@@ -121,6 +112,19 @@ public sealed class Canvas : Renderer
             else if (isBelow && canvas.Object.AlphaInScene > 0 && Pressable(canvas.Object, canvas.InOwn(place), false) is { } found) return found;
         }
         return false;
+    }
+
+    /// <param name="point">The place.</param>
+    /// <param name="ground">An element that ends the search, as if it took the pointer: what lies below it doesn't count.</param>
+    static SceneObject? At(Vector2 point, SceneObject? ground)
+    {
+        for (var i = DrawList.Count - 1; i >= 0; i--)
+        {
+            if (DrawList.At(i) is not Canvas { IsRunning: true } canvas || canvas.Object.AlphaInScene <= 0) continue;
+            var place = canvas.IsOverlay ? point : Camera.Main?.ToWorld(point);
+            if (place is { } inside && Find(canvas.Object, inside, ground) is { } found) return found;
+        }
+        return null;
     }
 
     /// <inheritdoc/>
@@ -161,7 +165,7 @@ public sealed class Canvas : Renderer
         if (mask is not null) painter.Unmask();
     }
 
-    static SceneObject? Find(SceneObject thing, Vector2 point)
+    static SceneObject? Find(SceneObject thing, Vector2 point, SceneObject? ground)
     {
         if (thing.Get<CanvasGroup>() is { IsRunning: true, TakesPointer: false }) return null;
         if (thing.Get<Mask>() is not { IsRunning: true } || Covers(thing, point))
@@ -169,10 +173,10 @@ public sealed class Canvas : Renderer
             var children = thing.Children;
             for (var i = children.Count - 1; i >= 0; i--)
             {
-                if (IsSeenWith(children[i]) && Find(children[i], point) is { } found) return found;
+                if (IsSeenWith(children[i]) && Find(children[i], point, ground) is { } found) return found;
             }
         }
-        return TakesPointer(thing) && Covers(thing, point) && App.Runs(thing) ? thing : null;
+        return thing == ground || TakesPointer(thing) && Covers(thing, point) && App.Runs(thing) ? thing : null;
     }
 
     /// <summary>A part of the picture as the elements of the canvas count.</summary>

@@ -29,6 +29,20 @@ public class DashboardTests
         Assert.Equal(texts, run.Texts(Dashboard.CashOutView.CashOutButtonContainer));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Escape_asks_whether_to_quit_however_many_ways_there_are(int tiles)
+    {
+        using var run = new DashboardRun();
+        var strip = GeneralFunction.intance!.Object;
+        Scenes.FindAll<TovraGamesHandler>()[0].moreTovraGamesButton.Active = tiles == 4;
+        run.App.Run(1);
+        Assert.Equal(tiles, strip.Children.Count(tile => tile.Active && tile.GetInChildren<Button>() is not null));
+        run.App.Tap(Key.Escape);
+        Assert.True(Toast.instance!.isShowing);
+    }
+
     [Fact]
     public void A_guest_with_few_points_sees_no_cash_out()
     {
