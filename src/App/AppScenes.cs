@@ -57,6 +57,7 @@ static class AppScenes
     public static void Begin()
     {
         Prefs.SetFirstRunValue();
+        Button.PlayClick = InterfaceSounds.PlayClick;
         TimeEx.Install();
         Scenes.Loaded += (_, _) => ThreadHelper.Poller.EnsureCreated();
         foreach (var recipe in All) Scenes.Add(recipe);

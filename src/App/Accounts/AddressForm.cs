@@ -29,7 +29,7 @@ sealed class AddressForm
         apple = Way("Apple");
         byPassword = Way("Password", () => Focus.Set(password));
         sendPassword = Looks.GoButton.Button("Continue", Area.Fill(), () => change.ReauthPassword());
-        back = Looks.QuietButton.Button("Back", Area.Fill(), SoundEffects.PlayClick, () => change.BackToAccountSettings(), () => change.ToStep(0)).OnEscape();
+        back = Looks.QuietButton.Button("Back", Area.Fill(), () => change.BackToAccountSettings(), () => change.ToStep(0)).OnEscape();
         password.Submitted.Add(() => change.ReauthPassword());
         Proof = Popup.Over("Proof",
             Popup.Text("Title", new(Looks.Title) { Text = "Is it you?" }), google, facebook, apple, byPassword,

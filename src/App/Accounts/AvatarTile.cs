@@ -12,7 +12,7 @@ static class AvatarTile
     public static readonly Template<UserAvatarHandler> Pickable = new(() =>
     {
         var tile = Build(Area.Center(160, 160), out var avatar, Mark());
-        tile.Add(new Button { Look = round, Clicked = new(SoundEffects.PlayClick, avatar.OnPointerClick) });
+        tile.Add(new Button { Look = round, Clicked = new(avatar.OnPointerClick) });
         return tile;
     });
 

@@ -10,7 +10,6 @@ static class ContinueInBrowser
     static SceneObject Build()
     {
         var cancel = Looks.QuietButton.Button("Cancel", Popup.Line(124)).OnEscape();
-        cancel.Get<Button>()!.Clicked.Add(SoundEffects.PlayClick);
         var window = Popup.Over("Window",
             Icons.Icon("browser", Popup.Line(200)),
             Popup.Text("Title", new(Looks.Title) { Text = "Continue in\nyour browser" }),

@@ -19,7 +19,7 @@ sealed class OverviewPage
             Children = [(Looks.Caption with { Bold = true }).Label("Sign in with", Area.Center(600, 40)), Google.Container, Facebook.Container, Apple.Container],
         };
         Details = AccountPage.Row("Account details", "profile", () => account().OnAccountDetailsClicked());
-        LogOut = Looks.QuietButton.Button("Log out", Area.Center(980, 124), SoundEffects.PlayClick, () => account().OnSignOutButtonPressed());
+        LogOut = Looks.QuietButton.Button("Log out", Area.Center(980, 124), () => account().OnSignOutButtonPressed());
         Object = AccountPage.Build("Account", () => account().ToDashboard(),
         [
             profile, Who(promo), SignIn, Ways, SoundCard.Build(), Details,
@@ -58,7 +58,7 @@ sealed class OverviewPage
             Icons.Icon("coin", Area.At(Align.Left, Align.Center, 124, 124, 112)),
             new("E-mail") { Area = Area.Fill(204, 34, 340, 92), Components = [Email] },
             new("Points") { Area = Area.Fill(204, 100, 340, 36), Components = [Points] },
-            Looks.QuietButton.Button("Promo code", Area.At(Align.Right, Align.Right, 280, 108, -40), SoundEffects.PlayClick, () => promo.Active = true),
+            Looks.QuietButton.Button("Promo code", Area.At(Align.Right, Align.Right, 280, 108, -40), () => promo.Active = true),
         ],
     };
 

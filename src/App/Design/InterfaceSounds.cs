@@ -3,13 +3,18 @@ namespace Pelmora.Design;
 /// <summary>What the interface sounds like. Every scene with an interface has one.</summary>
 static class InterfaceSounds
 {
+    const string Click = "ui-button-1";
+
+    /// <summary>Lets a button be heard whose press makes no other sound, in any scene.</summary>
+    public static void PlayClick() => SoundEffects.Group.Play(Of(Click));
+
     public static SceneObject Build() => new("Interface sounds")
     {
         Components =
         [
             new SoundEffects
             {
-                playButton = Of("play-button"), uiButton1 = Of("ui-button-1"), uiButton7 = Of("ui-button-7"), uiAlert = Of("ui-alert"), uiSwitch = Of("ui-switch"),
+                playButton = Of("play-button"), uiButton1 = Of(Click), uiButton7 = Of("ui-button-7"), uiAlert = Of("ui-alert"), uiSwitch = Of("ui-switch"),
                 cashOutButton = Of("cash-out-button"), onCashOut = Of("on-cash-out"), onCashOutComplete = Of("on-cash-out-complete"),
                 partyPowerPanelAppear = Of("party-power-panel-appear"), partyPowerExplosion = Of("party-power-explosion"),
                 gameRewardPanelAppear = Of("game-reward-panel-appear"), tick = Of("tick"), applyMultiplier = Of("apply-multiplier"),

@@ -11,7 +11,6 @@ static class PageNoticeWindow
     {
         Label title = new(Looks.Title), message = new(Looks.Body);
         var button = Looks.GoButton.Button("Open", Popup.Line(124));
-        button.Get<Button>()!.Clicked.Add(SoundEffects.PlayClick);
         return new("Page Notice")
         {
             Area = Area.Fill(),

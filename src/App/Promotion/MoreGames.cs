@@ -18,7 +18,7 @@ static class MoreGames
     public static SceneObject Build(out SceneObject tile, out TovraGamesHandler handler)
     {
         WindowDisplay display = null!;
-        var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), Toggle).OnEscape();
+        var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), () => display.ToggleWindow()).OnEscape();
         close.Add(new LayoutElement { Ignored = true });
         var banners = new SceneObject("Banners") { Area = Popup.Line(100), Components = [new Column { Spacing = Gap }, new FitToContent()] };
         var window = Popup.Over("More Tovra Games", Title(), banners, close);
@@ -26,7 +26,7 @@ static class MoreGames
         window.Add(new BlurBehind());
         display = new() { window = window };
 
-        var way = MenuStrip.Tile("More games", "games", Area.Fill(), Toggle);
+        var way = MenuStrip.Tile("More games", "games", Area.Fill(), display.ToggleWindow);
         tile = new("Room for more games") { Components = [new Unfold { Spacing = MenuStrip.Gap }], Area = Area.Center(300, 200), Children = [way] };
         handler = new()
         {
@@ -35,12 +35,6 @@ static class MoreGames
             smallBannerTemplate = new(() => Picture(small)), smallBannerGroupTemplate = Group(small),
         };
         return new("More games") { Layer = Layers.Overlay, Components = [new Canvas { Order = 1 }, display, handler], Children = [window] };
-
-        void Toggle()
-        {
-            SoundEffects.PlayClick();
-            display.ToggleWindow();
-        }
     }
 
     static SceneObject Title()

@@ -28,16 +28,10 @@ static class PromoWindow
             {
                 Area = Popup.Line(124),
                 Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                Children = [Looks.QuietButton.Button("Close", Area.Fill(), Close).OnEscape(), submit],
+                Children = [Looks.QuietButton.Button("Close", Area.Fill(), () => window.Active = false).OnEscape(), submit],
             });
         window.Add(promo = new() { promoCodeInputField = input, submitButton = submit.Get<Button>()!, loadingScreen = waiting });
         window.Add(waiting);
         return window;
-
-        void Close()
-        {
-            SoundEffects.PlayClick();
-            window.Active = false;
-        }
     }
 }

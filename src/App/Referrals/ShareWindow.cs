@@ -10,7 +10,7 @@ static class ShareWindow
         ShareSheet sheet = null!;
         SceneObject whole = null!;
         Label title = new(Looks.Title), text = new(Looks.Body with { Size = 30 }) { Marked = false, Wraps = true };
-        var copy = Looks.GoButton.Button("Copy", Area.Fill(), SoundEffects.PlayClick, () => sheet.Copy());
+        var copy = Looks.GoButton.Button("Copy", Area.Fill(), () => sheet.Copy());
         var ground = new SceneObject("Text")
         {
             Area = Popup.Line(270),
@@ -23,9 +23,9 @@ static class ShareWindow
             {
                 Area = Popup.Line(124),
                 Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), SoundEffects.PlayClick, () => sheet.Mail()), copy],
+                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy],
             },
-            Looks.QuietButton.Button("Close", Popup.Line(110), Close).OnEscape());
+            Looks.QuietButton.Button("Close", Popup.Line(110), () => whole.Destroy()).OnEscape());
         window.Active = true;
         sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
         return whole = new("Share") { Layer = Layers.Browser, Components = [new Canvas(), sheet], Children = [window] };
@@ -34,12 +34,6 @@ static class ShareWindow
         {
             copy.GetInChildren<Label>()!.Text = "Copied!";
             copy.PunchScale(new(0.08f), 0.3f, vibrato: 2).InRealTime().Play();
-        }
-
-        void Close()
-        {
-            SoundEffects.PlayClick();
-            whole.Destroy();
         }
     }
 }

@@ -34,6 +34,9 @@ public sealed class Painter
     /// <summary>Multiplied into the transparency of everything that is painted.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>How far the element that is painted has gone down, while the side below its box stays where it stands.</summary>
+    internal float Sunk { get; set; }
+
     /// <summary>The one colour in which all is painted, as in a shadow; by default, wholly transparent, each thing has its own.</summary>
     public Color OnlyColor { get; set; }
 

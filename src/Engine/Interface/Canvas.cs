@@ -146,7 +146,7 @@ public sealed class Canvas : Renderer
         }
         if (control is not null) sight = new(sight.Alpha, sight.Tint * control.Tint, control.Motion * sight.Motion);
 
-        (painter.World, painter.Alpha) = (thing.World * sight.Motion, sight.Alpha);
+        (painter.World, painter.Alpha, painter.Sunk) = (thing.World * sight.Motion, sight.Alpha, control?.Sunk ?? 0);
         for (var i = 0; i < components.Count; i++)
         {
             if (!components[i].IsRunning) continue;

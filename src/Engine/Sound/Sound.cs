@@ -8,7 +8,7 @@ public static class Sound
     static Sound() => App.OnReset(() =>
     {
         Mixer.Clear();
-        (Volume, time) = (1, 0);
+        (Volume, time, Asked) = (1, 0, 0);
     });
 
     internal static Mixer Mixer { get; } = new();
@@ -20,10 +20,15 @@ public static class Sound
         set => Mixer.Volume = value;
     }
 
+    /// <summary>How many sounds were asked for, heard or not.</summary>
+    internal static long Asked { get; private set; }
+
     /// <summary>Where every sound begins, if its group is heard.</summary>
     internal static void Begin(SoundClip? clip, float volume, SoundGroup? group, AudioSource? source = null, bool isMain = false)
     {
-        if (clip is null || group is { On: false }) return;
+        if (clip is null) return;
+        Asked++;
+        if (group is { On: false }) return;
         UpToDate.Play(new(clip, volume, source, isMain, group) { Held = source is not null && !App.Runs(source.Object) });
     }
 

@@ -212,7 +212,7 @@ public class TextInputTests
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
-        Frames(100);
+        Frames(400); // By then the pictures of earlier tests are freed.
         Assert.Equal(0, Frames(100));
     }
 }

@@ -47,6 +47,42 @@ public class ButtonTests
         Assert.Equal((ControlState.Disabled, Red), (button.State, app.Picture().At(270, 460)));
     }
 
+    [Theory]
+    [InlineData("nothing", 1)]
+    [InlineData("a sound", 0)]
+    [InlineData("a sound that is switched off", 0)]
+    public void Each_press_is_heard_once(string does, int clicks)
+    {
+        using var app = new Headless();
+        var (heard, group, clip) = (0, new SoundGroup("Test"), SoundClip.FromSamples("Own", 48000, new float[480]));
+        Button.PlayClick = () => heard++;
+        group.On = does != "a sound that is switched off";
+        var element = Plain.Button("", Area.Center(200, 100), () => { if (does != "nothing") group.Play(clip); });
+        Show(element);
+        app.ClickOn(element);
+        Assert.Equal(clicks, heard);
+        app.Tap(Key.Enter);
+        Assert.Equal(2 * clicks, heard);
+    }
+
+    [Fact]
+    public void The_face_of_a_thick_one_goes_down_while_its_side_stays()
+    {
+        using var app = new Headless();
+        var element = (Plain with { Box = new(Color.White) { Shadow = Red, ShadowOffset = new(0, -80) } }).Button("", Area.Center(400, 400));
+        Show(element);
+        // The face ends 100 pixels below the middle, its side 140.
+        (bool, bool, bool) Seen() => (app.Picture().At(270, 960 - 590) == Red, app.Picture().At(270, 960 - 615) == Red, app.Picture().At(270, 960 - 625) == Red);
+        app.Step();
+        var atRest = Seen();
+        app.Press(new(270, 480));
+        app.Run(0.1);
+        Assert.NotEqual(atRest, Seen());
+        app.Release(new(270, 480));
+        app.Run(0.3);
+        Assert.Equal(atRest, Seen());
+    }
+
     [Fact]
     public void A_press_moves_it_in_real_time_and_only_to_the_eye()
     {

@@ -47,7 +47,7 @@ static class FunQuestion
 
     static SceneObject Hand(string name, ButtonStyle style, float angle, Action pressed)
     {
-        var button = style.Button("", Area.Fill(), SoundEffects.PlayClick, pressed);
+        var button = style.Button("", Area.Fill(), pressed);
         button.Name = name;
         var hand = Icons.Icon("thumb-up", Area.Center(150, 150));
         hand.LocalAngle = angle;

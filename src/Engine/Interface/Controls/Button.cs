@@ -3,13 +3,18 @@ namespace Pelmora.Engine;
 /// <summary>A control that is clicked.</summary>
 public sealed class Button : Control, IClick
 {
+    static Button() => App.OnReset(() => PlayClick = null);
+
+    /// <summary>Plays the click of a press that makes no other sound.</summary>
+    public static Action? PlayClick { get; set; }
+
     /// <summary>Raised by a click, or by the keyboard.</summary>
     public Signal Clicked { get; init; } = new();
 
     /// <summary>Whether Escape presses the button while nothing covers it: the way out of a screen or popup.</summary>
     public bool TakesEscape { get; set; }
 
-    /// <summary>Whether Enter presses the button while nothing covers it and nothing else was chosen by keyboard: the main answer of a popup.</summary>
+    /// <summary>Whether Enter and Space press the button while nothing covers it and nothing else was chosen by keyboard: the way on.</summary>
     public bool TakesEnter { get; set; }
 
     /// <inheritdoc/>
@@ -18,6 +23,9 @@ public sealed class Button : Control, IClick
     /// <inheritdoc/>
     protected internal override void Activate()
     {
-        if (IsUsable) Clicked.Raise();
+        if (!IsUsable) return;
+        var before = Sound.Asked;
+        Clicked.Raise();
+        if (Sound.Asked == before) PlayClick?.Invoke();
     }
 }

@@ -18,6 +18,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 {
     const float PressTime = 0.06f, ReleaseTime = 0.25f;
 
+    // Which part of its thickness the face of a control goes down.
+    const float Travel = 0.75f;
+
     double turned = double.NegativeInfinity;
 
     /// <summary>
@@ -120,10 +123,19 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     {
         get
         {
-            var scale = SeenSize * float.Lerp(1, Look.HeldScale, Pressed);
-            return scale == 1 ? Matrix3x2.Identity : Matrix3x2.CreateScale(scale, Object.ToWorld(Object.Area!.Bounds.Center));
+            var (sunk, middle) = (Sunk, Object.Area!.Bounds.Center);
+            var scale = SeenSize * (Thickness > 0 ? 1 : float.Lerp(1, Look.HeldScale, Pressed));
+            if (scale == 1 && sunk == 0) return Matrix3x2.Identity;
+            var place = Object.ToWorld(middle);
+            return Matrix3x2.CreateScale(scale, place) * Matrix3x2.CreateTranslation(Object.ToWorld(middle - new Vector2(0, sunk)) - place);
         }
     }
+
+    /// <summary>How far the face of something thick has gone down; its side stays where it stands.</summary>
+    internal float Sunk => Thickness * Travel * Pressed;
+
+    /// <summary>How much of its side is seen below the control.</summary>
+    float Thickness => Get<Image>()?.Box is { Shadow.A: > 0, ShadowBlur: 0, ShadowOffset.Y: < 0 and var side } ? -side : 0;
 
     /// <summary>
     /// How far the control is pressed: quickly to 1, and back with a small swing beyond 0. However short a tap is, it shows.
@@ -134,7 +146,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         {
             if (Pose is { } pose) return pose == ControlState.Held ? 1 : 0;
             var left = MathF.Max(1 - (float)(Time.RealNow - turned) / (IsHeld ? PressTime : ReleaseTime), 0);
-            return IsHeld ? 1 - left * left : left * left * (2.7f * left - 1.7f);
+            return IsHeld ? 1 - left * left : left * left * (3.7f * left - 2.7f);
         }
     }
 

@@ -50,7 +50,7 @@ public sealed class Image : Graphic
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Fill <= 0) return;
-        if (Box is { } box) painter.Box(Part(area), box, color);
+        if (Box is { } box) painter.Box(Part(area), painter.Sunk == 0 ? box : box with { ShadowOffset = box.ShadowOffset + new Vector2(0, painter.Sunk) }, color);
         if ((OverrideSprite ?? Sprite) is not { } sprite) return;
         if (painter.IsBeside && Object.Area!.Bounds is var own && area != own)
         {
