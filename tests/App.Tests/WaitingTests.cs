@@ -19,6 +19,7 @@ public class WaitingTests
         Assert.Equal(0, presses);
 
         overlay.DestroyNow();
+        app.Run(0.5);
         app.ClickOn(button.Object);
         Assert.Equal(1, presses);
     }

@@ -8,8 +8,8 @@ sealed class LastAccount
         var button = ProviderButton.Build(Text, Looks.GoButton, static () => { }, Google, Facebook, Email);
         Button = button.Get<Button>()!;
         Window = Popup.Over("Last account",
-            Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button.OnEnter(),
-            Looks.QuietButton.Button("Another account", Popup.Line(110), SoundEffects.PlayClick, () => closed(Window!)).OnEscape());
+            Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button,
+            Looks.QuietButton.Button("Another account", Popup.Line(110), () => closed(Window!)).OnEscape());
     }
 
     public SceneObject Window { get; }

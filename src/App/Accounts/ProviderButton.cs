@@ -22,7 +22,7 @@ static class ProviderButton
         return new(text.Text)
         {
             Area = Popup.Line(140),
-            Components = [new Image { Box = style.Box }, new Button { Look = style.Look, Clicked = new(clicked) }],
+            Components = [new Image { Box = style.Box }, new Button { Look = style.Look, TakesEnter = style.TakesEnter, Clicked = new(clicked) }],
             Children = [new("Caption") { Area = Area.Fill(150, 8, 50, 8), Components = [text] }, .. signs],
         };
     }

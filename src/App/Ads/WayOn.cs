@@ -43,7 +43,7 @@ sealed class WayOn : Component
                 },
             ],
         };
-        button.OnEscape();
+        button.OnEscape().OnEnter();
     }
 
     /// <summary>What bursts out when the player has earned something; none where there is nothing to earn.</summary>

@@ -60,11 +60,11 @@ static class CountryWindow
             new("Choose")
             {
                 Area = Popup.Line(120),
-                Components = [new Image { Box = Looks.Input.Box }, new Button { Clicked = new(() => it.OnOpenCountryListButtonPressed(), () => Focus.Set(filter)) }, new KeyboardFirst()],
+                Components = [new Image { Box = Looks.Input.Box }, new Button { Clicked = new(Open) }],
                 Children = [new("Chosen") { Area = Area.Fill(36, 0, 110, 0), Components = [chosen] }, arrow],
             },
             new("Error") { Area = Popup.Line(40), Components = [error] },
-            Sheet.Next("Continue", () => it.OnSubmitCountryButtonPressed()),
+            Sheet.Next("Continue", GoOn),
             Looks.QuietButton.Button("Cancel", Popup.Line(120), () => it.OnBackButtonPressed()).OnEscape());
         var waiting = WaitingWindow.Build();
         waiting.Active = false;
@@ -74,10 +74,21 @@ static class CountryWindow
             countryOptionTemplate = row, loading = waiting,
         };
         window.Add(it);
-        window.Add(Shield.Build()); // Who asked for the cash-out with two presses doesn't mean "Cancel".
         window.Add(list);
         window.Add(waiting);
         return window;
+
+        void Open()
+        {
+            it.OnOpenCountryListButtonPressed();
+            Focus.Set(filter);
+        }
+
+        void GoOn()
+        {
+            if (!it.IsValidSubmit()) Open(); // No country is chosen yet.
+            it.OnSubmitCountryButtonPressed();
+        }
     }
 
     /// <summary>Lets the list fade at its lower edge: there is more.</summary>

@@ -10,7 +10,7 @@ static class KeyAnswers
         return button;
     }
 
-    /// <summary>Lets Enter press the button: the main answer.</summary>
+    /// <summary>Lets Enter and Space press the button: the way on, where it doesn't have the look of one.</summary>
     public static SceneObject OnEnter(this SceneObject button)
     {
         button.Get<Button>()!.TakesEnter = true;

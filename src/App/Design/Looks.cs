@@ -27,7 +27,7 @@ static class Looks
         Caption = new(30, Color.Parse("#B9AEE8"));
 
     public static readonly ButtonStyle
-        GoButton = Thick("#5FF0B0", "#2CC583", "#178A58", Ink),
+        GoButton = Thick("#5FF0B0", "#2CC583", "#178A58", Ink) with { TakesEnter = true }, // The way on.
         AccentButton = Thick("#FFDC73", "#FFB92E", "#C47D12", Ink),
         DangerButton = Thick("#FF9388", "#F4565E", "#A82C46", Ink) with { Look = ControlLook.Default with { Disabled = new(0.66f, 0.72f, 0.86f) } }, // Darker, its caption can't be read.
         QuietButton = Thick("#6A5CB8", "#54479C", "#2E2560", Text);

@@ -29,7 +29,7 @@ static class Popups
         Looks.Title.Label("Continue?", Popup.Line(100)),
         Looks.Body.Label("Your knife hit another one.", Popup.Line(44)),
         time.Build(),
-        main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()).OnEnter(),
+        main.Button("Continue", Popup.Line(132), () => GamePlayManager.instance?.ExtraLifeUse()),
         Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()).OnEscape());
 
     /// <summary>The popup after a boss.</summary>
@@ -38,7 +38,7 @@ static class Popups
     /// <summary>The popup at the end of a run.</summary>
     public static ResultView End(Action home, Action shop) => new ResultPopup { Ways = [Next("Play again"), Way("home", home).OnEscape(), Way("shop", shop)] }.Build("Game over");
 
-    static SceneObject Next(string name) => main.Button(name, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue()).OnEnter();
+    static SceneObject Next(string name) => main.Button(name, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue());
 
     static SceneObject Way(string icon, Action click) => Icons.Button(icon, Area.Center(130, 116), click);
 }

@@ -27,7 +27,7 @@ sealed class BalanceCard
             Area = Area.Bottom(-60, 280, 88), Active = false,
             Children =
             [
-                Looks.GoButton.Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout()),
+                (Looks.GoButton with { TakesEnter = false }).Button("Cash out", Area.Fill(), () => PointsAnimation.Instance.GoToCashout()),
                 new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] },
             ],
         };

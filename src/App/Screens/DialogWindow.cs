@@ -8,13 +8,13 @@ static class DialogWindow
     static readonly Template<Dialog> ok = new(() =>
     {
         var dialog = new YesNoDialog();
-        return Build(dialog, Looks.GoButton.Button("OK", Area.Fill(), dialog.OnYesClick).OnEnter());
+        return Build(dialog, Looks.GoButton.Button("OK", Area.Fill(), dialog.OnYesClick));
     });
 
     static readonly Template<Dialog> yesNo = new(() =>
     {
         var dialog = new YesNoDialog();
-        return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick).OnEnter());
+        return Build(dialog, Looks.QuietButton.Button("No", Area.Fill(), dialog.OnNoClick), Looks.GoButton.Button("Yes", Area.Fill(), dialog.OnYesClick));
     });
 
     public static readonly Template<DialogController> Controller = new(() => new("Dialogs")

@@ -14,7 +14,7 @@ static class ClaimButtons
     /// <summary>A button that has nothing to fetch yet, with a look of its own for that.</summary>
     public static SceneObject Build(string name, ButtonStyle rest, Area area, params Action[] clicked)
     {
-        var style = rest with { Look = look };
+        var style = rest with { Look = look, TakesEnter = false }; // A screen has many.
         var thing = style.Button(name, area, clicked);
         var (caption, dots) = (thing.Children[0], style.Caption.Label("...", Area.Fill()));
         caption.Add(new PopWithText());

@@ -32,7 +32,7 @@ static class FollowWindows
                     Children = [new("Text") { Area = Area.Fill(), Components = [new Label(Looks.Title with { Color = Looks.Accent, OutlineWidth = 12, Outline = Looks.Ink })] }],
                 },
                 Looks.QuietButton.Button("Not now", Area.Center((Inner - Gap) / 2, Line, -(Inner + Gap) / 4, -330), () => window.Active = false).OnEscape(),
-                open.OnEnter(),
+                open,
             ],
         };
         var panel = new SceneObject("Panel") { Area = Area.Center(Width, 800), Components = [new Image { Box = Looks.Card }], Children = [content] };

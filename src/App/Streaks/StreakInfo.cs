@@ -30,7 +30,7 @@ static class StreakInfo
             tiers,
             Missed(cost, consumption.consumptionText, missed),
             Point(Icon(StreakCoin.Picture), interval),
-            Looks.GoButton.Button("Got it", Popup.Line(124), () => info.DestroySelf()).OnEscape().OnEnter());
+            Looks.GoButton.Button("Got it", Popup.Line(124), () => info.DestroySelf()).OnEscape());
         window.Active = true;
         info = new()
         {

@@ -38,10 +38,8 @@ static class StreakScreen
                 [new("Coming", whole.FadeTo(1, 0.12f, from: 0)), new("Going", whole.FadeTo(0, 0.16f))],
             ],
         };
-        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Leave()).OnEscape();
+        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Leave()).OnEscape().OnEnter();
         close.Get<ClaimButton>()!.buttonText.Text = "Continue";
-        close.Add(new CanvasGroup());
-        close.Add(new TakesNoSecondPress());
         content.Add(new("Way on") { Area = Area.Center(Width, 128), Children = [close, collect, claimAll] });
         var canvas = new Canvas { Order = Layers.WindowOrder, HidesAllBelow = true };
         window = new()
@@ -78,7 +76,7 @@ static class StreakScreen
         var button = Looks.AccentButton.Button(caption, Area.Fill(), clicked);
         button.Active = false;
         button.Add(new Inviting());
-        return button;
+        return button.OnEnter();
     }
 
     /// <summary>Light from above, which leaves the edges as dark as what is beside the picture.</summary>

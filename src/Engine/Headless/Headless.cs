@@ -141,7 +141,7 @@ public sealed class Headless : IDisposable
         if (ownStorage is not null) Directory.Delete(ownStorage, recursive: true);
     }
 
-    void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point) });
+    void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point), Time = Time.SinceStart });
 
     void Send(InputEvent input)
     {

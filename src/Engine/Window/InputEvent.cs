@@ -27,6 +27,9 @@ internal readonly record struct InputEvent(InputKind Kind)
     /// <summary>Where the pointer is, in pixels from the surface's upper left corner, y downwards; of a finger in parts of the surface.</summary>
     public Vector2 Position { get; init; }
 
+    /// <summary>When the pointer was pressed, in seconds; a long frame may hear of it much later.</summary>
+    public double Time { get; init; }
+
     /// <summary>Tells one finger from another.</summary>
     public long Finger { get; init; }
 

@@ -40,7 +40,7 @@ internal static class WindowInput
     }
 
     static InputEvent Press(InputKind kind, in SDL_MouseButtonEvent native, float pixelsPerUnit) =>
-        new(kind) { Position = new Vector2(native.x, native.y) * pixelsPerUnit };
+        new(kind) { Position = new Vector2(native.x, native.y) * pixelsPerUnit, Time = native.timestamp / 1e9 };
 
     // Some systems tell of each finger there; what it means arrives as mouse and wheel.
     static bool IsOnTouchpad(in SDL_TouchFingerEvent native) => SDL3.SDL_GetTouchDeviceType(native.touchID)

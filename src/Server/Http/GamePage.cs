@@ -72,6 +72,11 @@ static class GamePage
           const button = event.target.closest('button');
           if (button) post(button);
         });
+        document.addEventListener('keydown', event => {
+          if ((event.key !== 'Enter' && event.key !== ' ') || event.repeat || document.activeElement !== document.body) return;
+          event.preventDefault();
+          document.querySelector('.single button:not(.second)')?.click(); // The way on, unless another one was chosen with Tab.
+        });
         """;
 
     static readonly Fields click = new() { ["action"] = "playSound", ["sound"] = "button" };

@@ -22,10 +22,10 @@ public class PosterTests
             app.Run(seconds - 0.2);
             app.Tap(Key.Escape);
             app.Click(Screen.Size * new Vector2(0.5f, 0.14f)); // Where the button will be.
-            app.Run(0.4);
+            app.Run(0.6);
             Assert.Equal((i + 1, i), (clicks, ends));
 
-            if (i % 2 == 0) app.Tap(Key.Escape);
+            if (i % 2 == 0) app.Tap(i == 0 ? Key.Enter : Key.Space);
             else app.Click(Screen.Size * new Vector2(0.5f, 0.14f));
             app.Run(0.3);
             Assert.Equal((i + 1, i + 1), (clicks, ends));

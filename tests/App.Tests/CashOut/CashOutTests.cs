@@ -20,11 +20,22 @@ public class CashOutTests
 
         run.AskForGold();
         run.App.Until(() => CashOutRun.UI.CountrySelectWindow.Active, 1 / 60.0);
-        Scenes.Find<CountrySelector>()!.SubmitCountry(new("Germany", "DE"));
+        var country = Scenes.Find<CountrySelector>()!;
+        run.App.Until(() => !country.loading.Active, 1 / 60.0);
+        run.App.Run(0.5);
+        run.App.Tap(Key.Enter); // Opens the list.
+        run.App.Type("Germ");
+        run.App.Tap(Key.Enter);
+        run.App.Run(0.5);
+        Assert.Equal("Germany", country.selectedCountry.Text);
+        run.App.Tap(Key.Enter);
         run.TypeCode();
         run.WaitFor("Processing");
         Assert.Equal(("Your Play Gold is on its way", 0), (CashOutRun.Flow.CompleteAvailableTitle.Text, run.Balance));
         Assert.Equal(["Play Wallet"], told);
+        run.App.Tap(Key.Enter); // "Done".
+        Assert.True(CashOutRun.UI.OpinionSurveyContainer.Object.Active);
+        run.App.Run(0.5);
         run.Leave();
 
         run.Open("Processing");
@@ -39,6 +50,30 @@ public class CashOutTests
         run.App.Frame(7200);
         run.Open("Too soon");
         Assert.StartsWith("21h 5", CashOutRun.Flow.ResetTime.Text);
+    }
+
+    [Fact]
+    public void A_double_click_opens_the_list_of_countries_and_picks_none()
+    {
+        using var run = new CashOutRun(country: false);
+        run.Open();
+        run.AskForGold();
+        run.App.Until(() => CashOutRun.UI.CountrySelectWindow.Active, 1 / 60.0);
+        var country = Scenes.Find<CountrySelector>()!;
+        run.App.Until(() => !country.loading.Active, 1 / 60.0);
+        run.App.Run(0.5);
+        var choose = Scenes.FindByName("Choose")!;
+        for (var i = 0; i < 2; i++)
+        {
+            run.App.ClickOn(choose);
+            run.App.Run(0.15);
+        }
+        Assert.Equal(("Select your Country", true), (country.selectedCountry.Text, country.countryListWindow.Active));
+        Assert.Same(country.filterInputField, Focus.Current);
+
+        run.App.Run(0.5);
+        run.App.ClickOn(choose);
+        Assert.NotEqual("Select your Country", country.selectedCountry.Text);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class StreakWindowTests
         run.App.Until(() => TierOn(window) == "Flame", Frame);
         Assert.Equal(5 / 120f, window.progressionDisplay.progressBar.Progress);
 
-        run.App.Tap(Key.Escape);
+        run.App.Tap(Key.Space);
         run.App.Until(() => !loader.Spawned, Frame);
         run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Tokens: 5 } config && config.QuestConfig.Count(quest => quest.Claimed) == 3, Frame);
         // What the player saw of the fourth quest is where its bar begins the next time.
@@ -106,7 +106,7 @@ public sealed class StreakWindowTests
         run.App.Run(0.5);
         Assert.True(loader.Spawned, "Escape is no way around it.");
 
-        run.App.ClickOn(window.forcedCollectButton.Object); // The back end itself says that it is too soon.
+        run.App.Tap(Key.Enter); // The back end itself says that it is too soon.
         run.App.Until(() => Alert is not null, Frame);
         Assert.Equal(("Error", "Continue"), (Alert!.titleText.Text, WaysOn(window).Single()));
         run.App.Run(0.5);

@@ -62,7 +62,7 @@ public class FocusTests
         canvas.Add(other);
         canvas.Add(answer);
 
-        app.Tap(Key.Enter);
+        app.Tap(Key.Space);
         app.Tap(Key.Tab);
         app.Tap(Key.Enter);
         Assert.Equal(["below", "answer", "other"], log);

@@ -28,6 +28,38 @@ public class PointerTests
         public void Click(Pointer pointer) => throw new InvalidOperationException("clumsy");
     }
 
+    [Theory]
+    [InlineData("stays", 0.2, 0, true)]
+    [InlineData("opens a list", 0.2, 0, false)]
+    [InlineData("opens a list", 0.2, 20, false)]
+    [InlineData("opens a list", 0.6, 0, true)]
+    [InlineData("opens a list", 0.2, 100, true)]
+    [InlineData("uncovers a button", 0.2, 0, false)]
+    [InlineData("throws", 0.2, 0, false)]
+    [InlineData("misses", 0.2, 8, true)]
+    public void The_second_press_of_a_double_click_counts_only_for_what_was_there_at_the_first(string first, double between, float aside, bool counts)
+    {
+        using var app = new Headless();
+        var log = new List<string>();
+        SceneObject below = Box("Below", Area.Center(500, 500), new Listener(log)), list = Box("List", Area.Fill(), new Listener(log));
+        var canvas = Show(below);
+        if (first != "stays") below.Active = first == "uncovers a button";
+        if (first is "opens a list") canvas.Add(Box("Button", Area.Fill(), new Button { Clicked = new(() => canvas.Add(list)) }));
+        if (first is "uncovers a button") canvas.Add(Box("Window", Area.Fill(), new Button { Clicked = new(() => canvas.Children[1].Active = false) }));
+        if (first is "misses") canvas.Add(Box("Button", Area.Center(200, 200, 106), new Listener(log)));
+        app.Click(Middle);
+        if (first is "throws") canvas.Add(list);
+        app.Run(between);
+        log.Clear();
+        app.Click(Middle + new Vector2(aside, 0));
+        Assert.Equal(counts, log.Contains("click"));
+        Assert.Equal(counts, log.Contains("down"));
+
+        app.Run(0.6);
+        app.Click(Middle + new Vector2(aside, 0));
+        Assert.Contains("click", log);
+    }
+
     [Fact]
     public void A_press_ends_without_a_click_when_the_window_is_put_away()
     {

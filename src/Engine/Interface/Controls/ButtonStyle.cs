@@ -6,11 +6,14 @@ public sealed record ButtonStyle(BoxStyle Box, TextStyle Caption)
     /// <summary>How the button shows its states.</summary>
     public ControlLook Look { get; init; } = ControlLook.Default;
 
+    /// <summary>Whether it is the look of the way on, which Enter and Space press; see <see cref="Engine.Button.TakesEnter"/>.</summary>
+    public bool TakesEnter { get; init; }
+
     /// <summary>A button that is named like its caption; a long caption shrinks.</summary>
     public SceneObject Button(string caption, Area area, params Action[] clicked) => new(caption)
     {
         Area = area,
-        Components = [new Image { Box = Box }, new Button { Look = Look, Clicked = new(clicked) }],
+        Components = [new Image { Box = Box }, new Button { Look = Look, TakesEnter = TakesEnter, Clicked = new(clicked) }],
         Children =
         [
             new("Caption")

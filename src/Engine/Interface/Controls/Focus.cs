@@ -2,8 +2,8 @@ namespace Pelmora.Engine;
 
 /// <summary>
 /// Which control has the keyboard. Tab and Shift+Tab go through all that can be used, Enter and Space use it;
-/// a press elsewhere takes the keyboard away from it. Escape presses the button that takes it, else it is the game's; Enter presses the
-/// main answer as long as no control shows that it has the keyboard.
+/// a press elsewhere takes the keyboard away from it. Escape presses the button that takes it, else it is the game's; Enter and Space
+/// press the way on as long as no control shows that it has the keyboard.
 /// </summary>
 public static class Focus
 {
@@ -76,7 +76,7 @@ public static class Focus
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
             case (Key.Enter, Modifiers.None) when !input.IsRepeat: Confirm(control); break;
-            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Use(control); break;
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Confirm(control); break;
             case (Key.Escape, Modifiers.None) when !input.IsRepeat: Leave(); break;
         }
     }

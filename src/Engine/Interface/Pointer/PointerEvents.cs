@@ -5,11 +5,17 @@ internal static class PointerEvents
 {
     // As a part of the picture's width: what a finger moves while it only means to tap.
     const float Wobble = 0.02f;
+
+    // Two presses are a double-click when they are as close as this, in seconds and as a part of the picture's width.
+    const double Soon = 0.5;
+    const float Near = 0.06f;
+
     static SceneObject? held, clicked, dragged;
     static Vector2 pressed, last;
     static bool isDrag;
+    static (Vector2 At, double Time, SceneObject? Meant)? first;
 
-    static PointerEvents() => App.OnReset(() => (held, clicked, dragged, isDrag) = (null, null, null, false));
+    static PointerEvents() => App.OnReset(() => (held, clicked, dragged, isDrag, first) = (null, null, null, false, null));
 
     /// <summary>Delivers what the pointer did and what was typed since the last frame, in order.</summary>
     public static void Deliver()
@@ -21,7 +27,7 @@ internal static class PointerEvents
             var at = Screen.FromWindow(events[i].Position);
             switch (events[i].Kind)
             {
-                case InputKind.PointerDown: Press(at); break;
+                case InputKind.PointerDown: Press(at, events[i].Time); break;
                 case InputKind.PointerMove: Move(at); break;
                 case InputKind.PointerUp: Release(at); break;
                 case InputKind.Paused: End(last); break; // Nobody tells of a release while the window is away.
@@ -34,18 +40,30 @@ internal static class PointerEvents
         }
     }
 
-    static void Press(Vector2 at)
+    static void Press(Vector2 at, double time)
     {
         if (held is not null || dragged is not null) End(at);
         pressed = last = at;
         var hit = Canvas.At(at);
         Input.InterfacePressed |= hit is not null;
+        dragged = Listener<IDrag>(hit);
+        if (IsMeantForWhatIsGone(at, time)) return;
+        clicked = Listener<IClick>(hit);
+        first = (at, time, Meant(hit));
         Focus.Press(hit);
         held = Listener<IPointerUp>(hit);
-        clicked = Listener<IClick>(hit);
-        dragged = Listener<IDrag>(hit);
         Tell<IPointerDown>(Listener<IPointerDown>(hit), Now(at), static (it, pointer) => it.PointerDown(pointer));
     }
+
+    /// <summary>
+    /// Whether a press is the second one of a double-click, and something else lies there since the first: a list that has opened, or
+    /// what a popup has covered. A drag can begin there, but nothing is pressed that the player hasn't seen yet.
+    /// </summary>
+    static bool IsMeantForWhatIsGone(Vector2 at, double time) => first is { } before
+        && time - before.Time < Soon && Vector2.Distance(at, before.At) < Screen.Size.X * Near
+        && Meant(Canvas.At(before.At)) != before.Meant;
+
+    static SceneObject? Meant(SceneObject? hit) => Listener<IClick>(hit) ?? hit;
 
     static void Move(Vector2 at)
     {
@@ -55,6 +73,7 @@ internal static class PointerEvents
             if (Vector2.Distance(pressed, at) < Screen.Size.X * Wobble) return;
             isDrag = true;
             clicked = null;
+            first = null;
             if (held != dragged) LetGo(at);
             Tell<IDrag>(dragged, Now(at) with { Delta = default }, static (it, pointer) => it.BeginDrag(pointer));
         }
