@@ -1,8 +1,8 @@
 namespace Pelmora.Design;
 
 /// <summary>
-/// Lies for a moment over a popup that comes by itself amid the player's presses, so that the next one doesn't answer it. Buttons of the popup
-/// can grow in as soon as they can be pressed: then no press is lost on what is seen.
+/// Lies for a moment over a popup that comes by itself amid the player's presses, so that the next one doesn't answer it. Buttons of
+/// the popup can grow in as soon as they can be pressed: then no press is lost on what is seen.
 /// </summary>
 sealed class Shield : Component
 {
