@@ -123,16 +123,18 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     {
         get
         {
-            var (sunk, middle) = (Sunk, Object.Area!.Bounds.Center);
-            var scale = SeenSize * (Thickness > 0 ? 1 : float.Lerp(1, Look.HeldScale, Pressed));
-            if (scale == 1 && sunk == 0) return Matrix3x2.Identity;
+            var (pressed, sunk) = (Pressed, Sunk);
+            if (pressed == 0 && SeenSize == 1) return Matrix3x2.Identity;
+            var middle = Object.Area!.Bounds.Center;
             var place = Object.ToWorld(middle);
-            return Matrix3x2.CreateScale(scale, place) * Matrix3x2.CreateTranslation(Object.ToWorld(middle - new Vector2(0, sunk)) - place);
+            return sunk == 0
+                ? Matrix3x2.CreateScale(SeenSize * float.Lerp(1, Look.HeldScale, pressed), place)
+                : Matrix3x2.CreateScale(SeenSize, place) * Matrix3x2.CreateTranslation(Object.ToWorld(middle - new Vector2(0, sunk)) - place);
         }
     }
 
     /// <summary>How far the face of something thick has gone down; its side stays where it stands.</summary>
-    internal float Sunk => Thickness * Travel * Pressed;
+    internal float Sunk => Pressed is var pressed and not 0 ? Thickness * Travel * pressed : 0;
 
     /// <summary>How much of its side is seen below the control.</summary>
     float Thickness => Get<Image>()?.Box is { Shadow.A: > 0, ShadowBlur: 0, ShadowOffset.Y: < 0 and var side } ? -side : 0;

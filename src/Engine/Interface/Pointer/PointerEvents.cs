@@ -46,12 +46,16 @@ internal static class PointerEvents
         pressed = last = at;
         var hit = Canvas.At(at);
         Input.InterfacePressed |= hit is not null;
-        dragged = Listener<IDrag>(hit);
-        if (IsMeantForWhatIsGone(at, time)) return;
-        clicked = Listener<IClick>(hit);
+        if (IsMeantForWhatIsGone(at, time))
+        {
+            dragged = Listener<IDrag>(hit);
+            return;
+        }
         first = (at, time, Meant(hit));
         Focus.Press(hit);
         held = Listener<IPointerUp>(hit);
+        clicked = Listener<IClick>(hit);
+        dragged = Listener<IDrag>(hit);
         Tell<IPointerDown>(Listener<IPointerDown>(hit), Now(at), static (it, pointer) => it.PointerDown(pointer));
     }
 
