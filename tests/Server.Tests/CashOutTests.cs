@@ -87,9 +87,10 @@ public sealed class CashOutTests : Home
         Assert.Equal(("SUCCESS", "5000"), (cancelled["status"], cancelled["refundedPoints"]));
         Assert.NotEqual("SUCCESS", (await CallAsync(Cancel))["status"]);
         Assert.Equal(5050L, await PointsAsync());
+        SetPoints(5000);
         Assert.Equivalent(before, await CallAsync(Config), strict: true);
         var (history, messages) = (await PageAsync("points-history/"), await PageAsync("notification-center/"));
-        foreach (var line in new[] { "Cash-outs", "\u22125\u00a0000", "Cancelled cash-outs", "+5\u00a0000" }) Assert.Contains(line, history);
+        foreach (var line in new[] { "Cash-out: 500 Play Gold", "\u22125\u00a0000", "Cancelled: 500 Play Gold", "+5\u00a0000" }) Assert.Contains(line, history);
         Assert.Contains("goToCashOut", messages); // It still proposes the first cash-out.
 
         await CallAsync(Redeem, lightning);

@@ -7,47 +7,36 @@ sealed class AddressPages
 {
     public AddressPages(Func<CashOutUI> screen, Func<TovraSDK.CashOut> flow)
     {
-        OwnAccount = Looks.GoButton.Button("Yes", Popup.Line(132), () => screen().OnOwnAccountButtonPressed());
-        NewAccount = Looks.QuietButton.Button("No", Popup.Line(132), () => screen().OnNewAccountButtonPressed());
-        Question = Sheet.Build("Account", Sheet.Head, Icons.Icon("profile", Popup.Line(150)), Sheet.Title(QuestionTitle), Sheet.Text(QuestionText), Popup.Room(4), OwnAccount, NewAccount);
-
-        Submit = Looks.GoButton.Button("Cash out", Area.Fill(), () => flow().OnSubmitButtonPressed());
-        Submit.Active = false;
-        NoSubmit = Looks.QuietButton.Button("Cash out", Area.Fill());
-        NoSubmit.Get<Button>()!.Interactable = false;
-        Email.Submitted.Add(() =>
+        SceneObject own = Looks.GoButton.Button("Yes", Popup.Line(132), () => screen().OnOwnAccountButtonPressed()),
+            another = Looks.QuietButton.Button("No", Popup.Line(132), () => screen().OnNewAccountButtonPressed()),
+            submit = Looks.GoButton.Button("Cash out", Area.Fill(), () => flow().OnSubmitButtonPressed()),
+            noSubmit = Looks.QuietButton.Button("Cash out", Area.Fill());
+        submit.Active = false;
+        noSubmit.Get<Button>()!.Interactable = false;
+        Form = new()
         {
-            if (Submit.Active) flow().OnSubmitButtonPressed();
+            PreCashoutTitle = new(Looks.Title), PreCashoutBody = new(Looks.Body), OwnAccountButton = Caption(own), CreateAccountButton = Caption(another),
+            CashoutTitle = new(Looks.Title), CashoutSubject = new(Looks.Strong with { Color = Looks.Accent }), CashoutBody = new(Looks.Body),
+            InputField = new() { Style = Looks.Input, Kind = TextKind.Email }, CashOutButton = submit, GreyCashOutButton = noSubmit,
+            EmailErrorText = new(Looks.Strong with { Size = 34, Color = Looks.Danger }) { Wraps = true },
+        };
+        var (email, error) = (Form.InputField, Form.EmailErrorText);
+        email.Submitted.Add(() =>
+        {
+            if (submit.Active) flow().OnSubmitButtonPressed();
         });
-        Address = Sheet.Build("Address", Sheet.Head, Icons.Icon("mail", Popup.Line(130)), Sheet.Title(Title), Sheet.Text(Subject), Sheet.Text(Text),
-            new("E-mail") { Area = Popup.Line(112), Components = [Email, new FormField { Input = Email, Error = Error }] },
-            new("Error") { Area = Popup.Line(84), Components = [Error] },
-            new("Submit") { Area = Popup.Line(132), Children = [NoSubmit, Submit] });
+        Question = Sheet.Build("Account", Sheet.Head, Icons.Icon("profile", Popup.Line(150)), Sheet.Title(Form.PreCashoutTitle), Sheet.Text(Form.PreCashoutBody), Popup.Room(4), own, another);
+        Address = Sheet.Build("Address", Sheet.Head, Icons.Icon("mail", Popup.Line(130)), Sheet.Title(Form.CashoutTitle), Sheet.Text(Form.CashoutSubject), Sheet.Text(Form.CashoutBody),
+            new("E-mail") { Area = Popup.Line(112), Components = [email, new FormField { Input = email, Error = error }] },
+            new("Error") { Area = Popup.Line(84), Components = [error] },
+            new("Submit") { Area = Popup.Line(132), Children = [noSubmit, submit] });
     }
 
     public SceneObject Question { get; }
 
     public SceneObject Address { get; }
 
-    public Label QuestionTitle { get; } = new(Looks.Title);
+    public PayoutForm Form { get; }
 
-    public Label QuestionText { get; } = new(Looks.Body);
-
-    public SceneObject OwnAccount { get; }
-
-    public SceneObject NewAccount { get; }
-
-    public Label Title { get; } = new(Looks.Title);
-
-    public Label Subject { get; } = new(Looks.Strong with { Color = Looks.Accent });
-
-    public Label Text { get; } = new(Looks.Body);
-
-    public TextInput Email { get; } = new() { Style = Looks.Input, Kind = TextKind.Email };
-
-    public Label Error { get; } = new(Looks.Strong with { Size = 34, Color = Looks.Danger }) { Wraps = true };
-
-    public SceneObject Submit { get; }
-
-    public SceneObject NoSubmit { get; }
+    static Label Caption(SceneObject button) => button.GetInChildren<Label>(inactiveToo: true)!;
 }

@@ -9,20 +9,20 @@ static class CashOutArea
 
     public static SceneObject Build(out CashOutView view)
     {
-        var (time, goal) = (new Label(gold), new Label(gold));
-        var progress = new Image { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 8 }, TakesPointer = false, Fill = 0 };
-        var notEnough = Line("Not enough points yet", "lock", Looks.Strong);
+        var time = new Label(gold);
+        var notEnough = Distance(out var goal, out var progress);
         var processing = Line("Your cash-out is on its way", "clock", Looks.Strong);
         var complete = Line("Cash-out complete!", "check", Looks.GoButton.Caption with { Size = 46 });
         var later = Line("Next cash-out in", "clock", Looks.Strong, Word.Of(time));
         var available = Button("Cash out", Looks.AccentButton, Line("Cash out", "cash-out", Looks.AccentButton.Caption with { Size = 52 }));
         var unavailable = Button("Cash-out state", Looks.QuietButton, Gleam(out var shine), notEnough, processing, complete, later);
         unavailable.Add(shine);
-        var distance = Distance(goal, progress);
+        var distance = Distance(out var guestGoal, out var guestProgress);
+        distance.Add(new Image { Box = new(Looks.Below.WithAlpha(0.45f)) { Radius = 32 }, TakesPointer = false });
         view = new()
         {
             CashOutButtonContainer = new("Cash-out") { Active = false, Area = Area.Center(Width, Height), Children = [available, unavailable] },
-            SignedOutButtonContainer = Guest(distance), CashOutDistance = distance, CashOutGoal = goal, CashOutProgress = progress,
+            SignedOutButtonContainer = Guest(distance), CashOutDistance = distance, CashOutGoal = [goal, guestGoal], CashOutProgress = [progress, guestProgress],
             CashOutButtons = [available], CashOutUnavailableButtons = [unavailable],
             CashOutNotEnoughPoints = [notEnough], CashOutProcessing = [processing], CashOutComplete = [complete], CashOutTimers = [later], CashOutResetTime = [time],
             CashOutGreenBG = Looks.GoButton.Box, CashOutGrayBG = Looks.QuietButton.Box,
@@ -41,26 +41,30 @@ static class CashOutArea
         ],
     };
 
-    // How far a guest still has to go.
-    static SceneObject Distance(Label goal, Image progress) => new("Distance")
+    // How far the player still has to go.
+    static SceneObject Distance(out Label goal, out Image progress)
     {
-        Area = Area.Center(Width, Height),
-        Components = [new Image { Box = new(Looks.Below.WithAlpha(0.45f)) { Radius = 32 }, TakesPointer = false }],
-        Children =
-        [
-            new("Goal")
-            {
-                Area = Area.Fill(0, 0, 0, 40),
-                Children = [Line("Cash out from", "cash-out", Looks.Strong, Word.Of(goal), Word.Of(new(Looks.Strong) { Text = "points" }))],
-            },
-            new("Track")
-            {
-                Area = Area.Fill(36, 96, 36, 22),
-                Components = [new Image { Box = new(Looks.Ink) { Radius = 11 }, TakesPointer = false }],
-                Children = [new("Progress") { Area = Area.Fill(3), Components = [progress] }],
-            },
-        ],
-    };
+        goal = new(gold);
+        progress = new() { Box = new(Color.Parse("#FFDC73")) { FillBelow = Looks.Accent, Radius = 8 }, TakesPointer = false, Fill = 0 };
+        return new("Distance")
+        {
+            Area = Area.Center(Width, Height),
+            Children =
+            [
+                new("Goal")
+                {
+                    Area = Area.Fill(0, 0, 0, 40),
+                    Children = [Line("Cash out from", "cash-out", Looks.Strong, Word.Of(goal), Word.Of(new(Looks.Strong) { Text = "points" }))],
+                },
+                new("Track")
+                {
+                    Area = Area.Fill(36, 96, 36, 22),
+                    Components = [new Image { Box = new(Looks.Ink) { Radius = 11 }, TakesPointer = false }],
+                    Children = [new("Progress") { Area = Area.Fill(3), Components = [progress] }],
+                },
+            ],
+        };
+    }
 
     static SceneObject Gleam(out Shine shine)
     {

@@ -22,7 +22,6 @@ sealed class CashOutScreen
     readonly CashOutUI screen;
     readonly CashOutAuth gate;
 
-
     CashOutScreen()
     {
         (address, ends, invoices) = (new(() => screen!, () => flow!), new(() => screen!, () => flow!), new(() => lightning!));
@@ -134,16 +133,15 @@ sealed class CashOutScreen
     TovraSDK.CashOut Flow() => new()
     {
         progressUI = progress, lightningCashOut = lightning, Loading = loading,
-        PointsAmount = value.Points, TopLabel = value.Above, BitcoinAmount = value.Value, BottomLabel = value.Below,
-        ResetTimer = ends.Countdown, ResetTime = ends.Time,
-        LastCashOutAmount = ends.LastAmount, LastCashOutBody = ends.LastText, LastCashOutSubtext = ends.LastNote,
-        CompleteTitle = ends.CompleteAmount, CompleteBody = ends.CompleteText,
-        CompleteAvailableTitle = ends.ProcessingTitle, CompleteAvailableBody = ends.ProcessingText,
-        EmailInputField = address.Email, ErrorText = address.Error,
-        PlatformContainer = choices.Platforms, PlatformTemplate = ChoicePages.PlatformRow,
-        CurrencySelectionTitle = choices.Platform, CurrencySelectionAnimator = currencies,
-        CurrencyContainer = choices.Currencies, CurrencyTemplate = ChoicePages.CurrencyRow,
-        BackToCurrencyScreen = back.Get<Button>()!, backButtonSprite = Icons.Sprite("back"),
+        Value = new() { PointsAmount = value.Points, TopLabel = value.Above, BitcoinAmount = value.Value, BottomLabel = value.Below },
+        Address = address.Form, Last = ends.Last,
+        Choice = new()
+        {
+            PlatformContainer = choices.Platforms, PlatformTemplate = ChoicePages.PlatformRow,
+            CurrencySelectionTitle = choices.Platform, CurrencySelectionAnimator = currencies,
+            CurrencyContainer = choices.Currencies, CurrencyTemplate = ChoicePages.CurrencyRow,
+            BackToCurrencyScreen = back.Get<Button>()!, backButtonSprite = Icons.Sprite("back"),
+        },
     };
 
     CashOutUI Screen() => new()
@@ -151,14 +149,9 @@ sealed class CashOutScreen
         UIAnimator = turning, ProcessingAnimator = ends.ProcessingAnimator, Loading = loading, lightningCashOut = lightning,
         BackButton = back.Get<Button>()!, BackButtonCurrencyPanel = choices.Back.Get<Button>()!,
         closeButtonSprite = Icons.Sprite("close"), backButtonSprite = Icons.Sprite("back"),
-        PreCashoutTitle = address.QuestionTitle, PreCashoutBody = address.QuestionText,
-        OwnAccountButton = Caption(address.OwnAccount), CreateAccountButton = Caption(address.NewAccount),
-        CashoutTitle = address.Title, CashoutSubject = address.Subject, CashoutBody = address.Text,
-        InputField = address.Email, EmailErrorText = address.Error, CashOutButton = address.Submit, GreyCashOutButton = address.NoSubmit,
+        Address = address.Form,
         UnavailableCashoutReason = ends.Reason, NotEnoughPointsText = ends.NotEnoughText, Slider = ends.Progress, completeBody = ends.ProcessingNote,
         lightningPromotedWalletOfferButton = ends.Offer.Get<Button>()!, promotedWalletPopupTemplate = OfferWindow.Template,
         OpinionSurveyContainer = survey, CountrySelectWindow = country,
     };
-
-    static Label Caption(SceneObject button) => button.GetInChildren<Label>(inactiveToo: true)!;
 }

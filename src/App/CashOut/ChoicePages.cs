@@ -43,8 +43,12 @@ sealed class ChoicePages
 
     public static Template<Currency> CurrencyRow { get; } = new(() =>
     {
-        Label name = new(Looks.Strong with { Size = 46 }) { Align = Align.Left }, symbol = new(Looks.Caption with { Bold = true }) { Align = Align.Left };
-        return Row("Currency", "coin", name, new Currency { currencyName = name, currencySymbol = symbol }, Line(name, 60), Line(symbol, 38));
+        Label name = new(Looks.Strong with { Size = 46 }) { Align = Align.Left }, symbol = new(Looks.Caption with { Bold = true }) { Align = Align.Left },
+            amount = new(Looks.Strong with { Size = 46, Color = Looks.Accent }) { Align = Align.Right }, note = new(Looks.Caption with { Size = 30 }) { Align = Align.Left };
+        var it = new Currency { currencyName = name, currencySymbol = symbol, currencyAmount = amount, currencyNote = note };
+        var worth = Line(name, 60);
+        worth.Add(new("Amount") { Area = Area.Fill(), Components = [amount] });
+        return Row("Currency", "coin", name, it, worth, Line(symbol, 38), Line(note, 40));
     });
 
     /// <summary>The platforms come one after the other.</summary>

@@ -15,19 +15,29 @@ sealed class EndPages
 
     public EndPages(Func<CashOutUI> screen, Func<TovraSDK.CashOut> flow)
     {
-        Countdown = new("Countdown")
+        var time = new Label(Looks.Strong with { Color = Looks.Accent });
+        var countdown = new SceneObject("Countdown")
         {
             Active = false,
             Area = Popup.Line(110),
             Components = [new Image { Box = Looks.Inset }, new Row { Spacing = 18 }],
-            Children = [Icons.Icon("clock", Area.Center(60, 60)), Word.Of(new(Looks.Body) { Text = "Next cash-out in" }), Word.Of(Time)],
+            Children = [Icons.Icon("clock", Area.Center(60, 60)), Word.Of(new(Looks.Body) { Text = "Next cash-out in" }), Word.Of(time)],
+        };
+        Last = new()
+        {
+            ResetTimer = countdown, ResetTime = time,
+            LastCashOutAmount = new(Looks.Title) { Text = "See you soon" },
+            LastCashOutBody = new(Looks.Body) { Text = "Your last cash-out wasn't long ago. Come back a little later." },
+            LastCashOutSubtext = new(Looks.Caption with { Size = 32 }),
+            CompleteTitle = new(Looks.Title), CompleteBody = new(Looks.Body), CompleteAvailableTitle = new(Looks.Title with { Size = 48 }),
+            CompleteAvailableBody = new(Looks.Body) { SmallestSize = 24, Wraps = true }, // It has two lines, however long the first one is.
         };
         Offer = Looks.AccentButton.Button("See what your wallet offers", Popup.Line(120));
         Offer.Active = false;
-        TooSoon = Sheet.Build("Too soon", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(LastAmount), Sheet.Text(LastText), Sheet.Text(LastNote),
-            Countdown, Offer, Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
+        TooSoon = Sheet.Build("Too soon", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(Last.LastCashOutAmount), Sheet.Text(Last.LastCashOutBody), Sheet.Text(Last.LastCashOutSubtext),
+            countdown, Offer, Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
         Complete = Sheet.Build("Complete", Sheet.HighHead, Shine(-155), new("Sign") { Area = Popup.Line(190), Components = [confetti], Children = [trophy] },
-            Sheet.Title(CompleteAmount), Sheet.Text(CompleteText), Popup.Room(4), Sheet.Next("Great!", () => flow().OnCashOutCompleteButtonPressed()), Sheet.Note());
+            Sheet.Title(Last.CompleteTitle), Sheet.Text(Last.CompleteBody), Popup.Room(4), Sheet.Next("Great!", () => flow().OnCashOutCompleteButtonPressed()), Sheet.Note());
 
         ProcessingAnimator = new()
         {
@@ -41,7 +51,7 @@ sealed class EndPages
                 Components = [farewell, done, ProcessingAnimator],
                 Children = [traveller],
             },
-            Sheet.Title(ProcessingTitle), new("Text") { Area = Popup.Line(96), Components = [ProcessingText] }, Sheet.Text(ProcessingNote), Popup.Room(4),
+            Sheet.Title(Last.CompleteAvailableTitle), new("Text") { Area = Popup.Line(96), Components = [Last.CompleteAvailableBody] }, Sheet.Text(ProcessingNote), Popup.Room(4),
             Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
 
         NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Keep playing!", Popup.Line(92)),
@@ -99,26 +109,9 @@ sealed class EndPages
 
     public SceneObject Unavailable { get; }
 
-    public Label LastAmount { get; } = new(Looks.Title) { Text = "See you soon" };
-
-    public Label LastText { get; } = new(Looks.Body) { Text = "Your last cash-out wasn't long ago. Come back a little later." };
-
-    public Label LastNote { get; } = new(Looks.Caption with { Size = 32 });
-
-    public SceneObject Countdown { get; }
-
-    public Label Time { get; } = new(Looks.Strong with { Color = Looks.Accent });
+    public LastCashOutView Last { get; }
 
     public SceneObject Offer { get; }
-
-    public Label CompleteAmount { get; } = new(Looks.Title);
-
-    public Label CompleteText { get; } = new(Looks.Body);
-
-    public Label ProcessingTitle { get; } = new(Looks.Title with { Size = 48 });
-
-    /// <summary>Has two lines, however long the first one is.</summary>
-    public Label ProcessingText { get; } = new(Looks.Body) { SmallestSize = 24, Wraps = true };
 
     public Label ProcessingNote { get; } = new(Looks.Caption with { Size = 32 });
 

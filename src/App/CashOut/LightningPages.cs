@@ -45,7 +45,7 @@ sealed class LightningPages
         confirm = Sheet.Next("Confirm", static () => { });
         pending = new("Wallet") { Area = Popup.Line(Row), Components = [new Column()] };
         Pending = Sheet.Build("Pending", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(new(Looks.Title) { Text = "Waiting for your wallet" }),
-            Sheet.Text(new(Looks.Body) { Text = "Confirm to copy your play invoice once more. Until a wallet claims it, you can cancel and have your points back." }),
+            Sheet.Text(new(Looks.Body) { Text = "Confirm to copy your play invoice once more. Until your play values have arrived, you can cancel and have your points back." }),
             pending, Popup.Room(4), confirm, Looks.QuietButton.Button("Cancel this cash-out", Popup.Line(120), () => flow().Cancel()), Sheet.Note());
     }
 
@@ -57,9 +57,12 @@ sealed class LightningPages
     /// <param name="pages">Leads from page to page.</param>
     public LightningCashOut Flow(Animator pages) => new()
     {
-        cashOutAnimator = pages, lightningConfig = wallets.All, walletConfig = wallets.All, manualInvoiceWallet = wallets.Manual,
-        walletListContainer = list, promotionTitleLabel = promotion, installedWalletHeader = installed, recommendedWalletHeader = recommended,
-        recommendedWalletBodyText = recommendation, supportedWalletHeader = supported, advancedWalletHeader = byHand, cashOutSummary = summary,
+        cashOutAnimator = pages, lightningConfig = wallets.All, walletConfig = wallets.All, cashOutSummary = summary,
+        Wallets = new()
+        {
+            manualInvoiceWallet = wallets.Manual, walletListContainer = list, promotionTitleLabel = promotion, installedWalletHeader = installed,
+            recommendedWalletHeader = recommended, recommendedWalletBodyText = recommendation, supportedWalletHeader = supported, advancedWalletHeader = byHand,
+        },
         pendingWalletContainer = pending, pendingButton = confirm.Get<Button>()!, promotedWalletOfferPopupTemplate = OfferWindow.Template,
     };
 

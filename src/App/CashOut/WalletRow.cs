@@ -16,6 +16,7 @@ static class WalletRow
         Label action = new(Looks.GoButton.Caption with { Size = 32 }), promo = new(Looks.Caption with { Bold = true, Color = Looks.Ink }) { SmallestSize = 16 };
         Image icon = new() { KeepsAspect = true, TakesPointer = false }, ground = new() { Box = new(Color.White) { Radius = 20 }, TakesPointer = false };
         Label name = new(Looks.Strong with { Size = 42 }) { Align = Align.Left, SmallestSize = 28 };
+        Label amount = new(Looks.Strong with { Size = 48, Color = Looks.Accent }) { Align = Align.Right, SmallestSize = 28 }, currency = new(Looks.Caption with { Bold = true }) { Align = Align.Right };
         var offer = Link("See the offer", () => it.OnSecondaryButtonClicked());
         var sign = new SceneObject("Action")
         {
@@ -37,9 +38,14 @@ static class WalletRow
                 {
                     Area = Area.Fill(TextStart, 0, 0, 0),
                     Components = [new Column { Align = Align.Left }],
-                    Children = [new("Name") { Area = Area.Center(isChoice ? 340 : 460, 56), Components = [name] }, help is null ? offer : Link("What is this?", help)],
+                    Children = [new("Name") { Area = Area.Center(isChoice ? 340 : 310, 56), Components = [name] }, help is null ? offer : Link("What is this?", help)],
                 },
-                .. isChoice ? [sign] : new[] { Icons.Icon("check", Area.At(Align.Right, Align.Center, 72, 72, -74)) },
+                isChoice ? sign : new("Payout")
+                {
+                    Area = Area.At(Align.Right, Align.Right, 260, 110, -34),
+                    Components = [new Column { StretchesWidth = true }],
+                    Children = [new("Amount") { Area = Area.Center(260, 58), Components = [amount] }, new("Currency") { Area = Area.Center(260, 40), Components = [currency] }],
+                },
                 badge,
             ],
         };
@@ -47,6 +53,7 @@ static class WalletRow
         it = new()
         {
             walletIcon = icon, displayNameText = name, primaryButton = sign, primaryButtonText = action, secondaryButton = offer,
+            currencyAmountText = isChoice ? null : amount, currencyNameText = isChoice ? null : currency,
             promoTextContainer = badge, promoText = promo, promoTextBgImage = ground, shine = shine,
             promoBannerContainer = banners, promoImageTemplate = OfferWindow.Picture(240), fixedContent = content,
         };

@@ -13,6 +13,8 @@ public enum DeleteAccountResult
 /// <summary>What the back end wants next after a request that may need a mailed code.</summary>
 public sealed class ActionRequestResult(string? action, string? email, string? lnurl)
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<ActionRequestResult>();
+
     /// <summary>The next step.</summary>
     public string? Action => action;
 
@@ -28,7 +30,7 @@ public sealed class ActionRequestResult(string? action, string? email, string? l
     /// <summary>Reads a reply; what is missing or no text is null.</summary>
     public static ActionRequestResult From(IReadOnlyDictionary<string, object?> data)
     {
-        data.CheckHasKeys(missing => ULog.LogError($"ActionRequestResult missing keys: {missing}"), "action", "verifyEmail");
+        data.CheckHasKeys(missing => log.LogError($"missing keys: {missing}"), "action", "verifyEmail");
         ArgumentNullException.ThrowIfNull(data);
         return new(data.TextIfAny("action"), data.TextIfAny("verifyEmail"), data.TextIfAny("lnurl"));
     }

@@ -5,6 +5,8 @@ public sealed class CashOutProgressDisplay : Component
 {
     const float kDELAY_IF_CASHOUT_CONFIG_FAILS_SECONDS = 120;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CashOutProgressDisplay>();
+
     bool _subscribed, _couldCashOutLastCheck;
     UserCashoutConfig? _cashoutConfig;
 
@@ -122,7 +124,7 @@ public sealed class CashOutProgressDisplay : Component
         }
         catch (Exception e)
         {
-            ULog.Log(e, "CashOutProgress");
+            log.Log(e, "CashOutProgress");
         }
     }
 
@@ -134,7 +136,7 @@ public sealed class CashOutProgressDisplay : Component
             using var life = this.DestroyedOrExitedCancellationToken(out var token);
             while (!await TryFetch(token))
             {
-                ULog.LogWarning("cashout config failed; waiting to retry");
+                log.LogWarning("cashout config failed; waiting to retry");
                 await Task.Delay(TimeSpan.FromSeconds(kDELAY_IF_CASHOUT_CONFIG_FAILS_SECONDS), App.Clock, token);
                 if (UserDataManager.Instance.LastUserCashoutConfig is not null) break;
             }
@@ -151,14 +153,14 @@ public sealed class CashOutProgressDisplay : Component
 
     async Task<bool> TryFetch(CancellationToken token)
     {
-        ULog.LogVerbose("fetching cashout config");
+        log.LogVerbose("fetching cashout config");
         await CloudUtil.WaitForNetworkAccessAsync(nameof(FetchCashoutConfigAsync), token);
         token.ThrowIfCancellationRequested();
         var config = await TaskUtil.CreateRetryableTask(() => UserDataManager.Instance.UpdateUserCashoutConfig(), "FetchCashoutConfigIfNeeded", 3, token, 3);
         token.ThrowIfCancellationRequested();
         if (config is null) return false;
         _cashoutConfig = config;
-        ULog.Log("cash out progress cashout config updated");
+        log.Log("cash out progress cashout config updated");
         return true;
     }
 }

@@ -4,6 +4,7 @@ namespace TovraSDK;
 public sealed record CashOutView
 {
     readonly Countdown untilCashOut = new();
+    bool isCounting;
 
     /// <summary>Holds what belongs to the cash-out.</summary>
     public required SceneObject CashOutButtonContainer { get; init; }
@@ -14,11 +15,11 @@ public sealed record CashOutView
     /// <summary>Tells a guest how far the cash-out is, once that is known.</summary>
     public required SceneObject CashOutDistance { get; init; }
 
-    /// <summary>Fills with the points on their way to a cash-out.</summary>
-    public required Image CashOutProgress { get; init; }
+    /// <summary>Fill with the points on their way to a cash-out.</summary>
+    public required Image[] CashOutProgress { get; init; }
 
-    /// <summary>The points that a cash-out takes.</summary>
-    public required Label CashOutGoal { get; init; }
+    /// <summary>Show the points that a cash-out takes.</summary>
+    public required Label[] CashOutGoal { get; init; }
 
     /// <summary>Seen while the player can cash out.</summary>
     public required SceneObject[] CashOutButtons { get; init; }
@@ -26,7 +27,7 @@ public sealed record CashOutView
     /// <summary>Seen while the player can't cash out; each with an image, and a shine if it likes.</summary>
     public required SceneObject[] CashOutUnavailableButtons { get; init; }
 
-    /// <summary>Says that there are too few points.</summary>
+    /// <summary>Says how far the cash-out is.</summary>
     public required SceneObject[] CashOutNotEnoughPoints { get; init; }
 
     /// <summary>Says that the last cash-out is still under way.</summary>
@@ -60,14 +61,18 @@ public sealed record CashOutView
         CashOutDistance.Active = config is not null;
         if (config is null) return;
         ToggleCashOutAvailability(config);
-        CashOutGoal.Text = Formatting.FormatTovraPoints(config.MinRequiredPoints);
-        CashOutProgress.Fill = (float)points / Math.Max(1, config.MinRequiredPoints);
+        foreach (var goal in CashOutGoal) goal.Text = Formatting.FormatTovraPoints(config.MinRequiredPoints);
+        foreach (var bar in CashOutProgress) bar.Fill = (float)points / Math.Max(1, config.MinRequiredPoints);
     }
 
-    /// <summary>Counts down to the next cash-out.</summary>
-    public void CountDown(UserCashoutConfig? config)
+    /// <summary>Counts down to the next cash-out; true when its time has come, and the back end may offer it.</summary>
+    public bool CountDown(UserCashoutConfig? config)
     {
-        if (config is { ErrorCode: "TOO_SOON", IsCashoutAvailable: false, NextCashoutAvailableAt: > 0 and var next }) untilCashOut.Show(next, CashOutResetTime);
+        var wasCounting = isCounting;
+        isCounting = false;
+        if (config is not { ErrorCode: "TOO_SOON", IsCashoutAvailable: false, NextCashoutAvailableAt: > 0 and var next }) return false;
+        isCounting = untilCashOut.Show(next, CashOutResetTime);
+        return wasCounting && !isCounting;
     }
 
     void ToggleCashOutAvailability(UserCashoutConfig config)
@@ -84,7 +89,7 @@ public sealed record CashOutView
                 ShowUnavailable(CashOutNotEnoughPoints);
                 break;
             case "TOO_SOON" when last.Status is "PENDING" or "PENDING_LIGHTNING":
-                ShowUnavailable(CashOutProcessing, isGood: false);
+                ShowUnavailable(CashOutProcessing);
                 break;
             case "TOO_SOON":
                 ShowUnavailable(last.UserNotified ? CashOutTimers : CashOutComplete, isGood: !last.UserNotified);
@@ -100,17 +105,16 @@ public sealed record CashOutView
 
     /// <summary>Shows why the player can't cash out.</summary>
     /// <param name="why">The labels that say it.</param>
-    /// <param name="isGood">Whether that is good news; none leaves the looks as they are.</param>
-    void ShowUnavailable(SceneObject[] why, bool? isGood = null)
+    /// <param name="isGood">Whether that is good news.</param>
+    void ShowUnavailable(SceneObject[] why, bool isGood = false)
     {
         foreach (var labels in new[] { CashOutNotEnoughPoints, CashOutProcessing, CashOutComplete, CashOutTimers }) Show(labels, labels == why);
         Show(CashOutButtons, false);
         Show(CashOutUnavailableButtons, true);
-        if (isGood is not { } good) return;
         foreach (var button in CashOutUnavailableButtons)
         {
-            button.Get<Image>()?.Box = good ? CashOutGreenBG : CashOutGrayBG;
-            if (good) button.Get<Shine>()?.PlayShine();
+            button.Get<Image>()?.Box = isGood ? CashOutGreenBG : CashOutGrayBG;
+            if (isGood) button.Get<Shine>()?.PlayShine();
             else button.Get<Shine>()?.StopShine();
         }
     }

@@ -36,6 +36,9 @@ public sealed class LastCashOut(string? cashOutEmail, string? status, string? cr
     /// <summary>The way of payment.</summary>
     public string? Platform => platform;
 
+    /// <summary>Whether it went to a wallet and not to an account.</summary>
+    public bool IsLightning => platform == CashOut.CashoutPlatform.Lightning;
+
     /// <summary>With it a Lightning wallet takes the money; never to be logged.</summary>
     public string? CashOutLnUrl => cashOutLnUrl;
 

@@ -17,7 +17,7 @@ static class CashOutConfig
             ["exchangeRate"] = 1.0,
             ["bitcoinExchangeRate"] = 1.0,
             ["platforms"] = Content.Platforms.ToDictionary(platform => platform.Key, Describe),
-            ["currencies"] = Content.Platforms.SelectMany(platform => platform.Currencies).Distinct().ToDictionary(currency => currency.Key, Describe),
+            ["currencies"] = Content.Platforms.SelectMany(platform => platform.Currencies).Distinct().ToDictionary(currency => currency.Key, currency => Describe(currency, call.Player.Points)),
             ["lastCashoutEmails"] = mine.LastEmails,
             ["lightningWalletWhitelist"] = new Fields(),
             ["pendingReviewMessage"] = "Your cash-out is being looked at. Please come back a little later.",
@@ -35,5 +35,6 @@ static class CashOutConfig
     static Fields Describe(Platform platform) =>
         new() { ["name"] = platform.Name, ["currencies"] = platform.Currencies.Select(currency => currency.Key) };
 
-    static Fields Describe(Currency currency) => new() { ["name"] = currency.Name, ["symbol"] = currency.Symbol };
+    static Fields Describe(Currency currency, int points) =>
+        new() { ["name"] = currency.Name, ["symbol"] = currency.Symbol, ["amount"] = currency.AmountFor(points), ["note"] = currency.Note };
 }

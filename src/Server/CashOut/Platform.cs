@@ -1,13 +1,19 @@
+using System.Globalization;
+
 namespace Pelmora.Server;
 
 /// <summary>A play value that a cash-out pays.</summary>
 /// <param name="Name">What the app builds its sentences from: "Your … is on its way".</param>
 /// <param name="Symbol">What stands behind an amount.</param>
 /// <param name="PerPoint">How much of it a point brings.</param>
-sealed record Currency(string Name, string Symbol, decimal PerPoint)
+/// <param name="Note">How it differs from the others, in half a line.</param>
+sealed record Currency(string Name, string Symbol, decimal PerPoint, string Note)
 {
     /// <summary>The name by which the app finds the currency.</summary>
     public string Key => Name.ToLowerInvariant();
+
+    /// <summary>What a balance becomes, written as the app writes points.</summary>
+    public string AmountFor(int points) => (points * PerPoint).ToString("#,0.##", CultureInfo.InvariantCulture).Replace(',', ' ');
 }
 
 /// <summary>A way in which a cash-out is paid.</summary>

@@ -37,7 +37,7 @@ static class Redemption
     {
         var mine = CashOuts.Of(call);
         if (mine.Last is not { } last || !last.IsClaimable(call.Now)) return new() { ["status"] = "NOTHING_PENDING" };
-        call.Book("Cancelled cash-outs", last.Points);
+        call.Book($"Cancelled: {last.Amount} {last.Currency}", last.Points);
         (mine.Last, mine.Previous) = (mine.Previous, null);
         return new() { ["status"] = "SUCCESS", ["refundedPoints"] = last.Points.ToString(CultureInfo.InvariantCulture) };
     }
@@ -60,12 +60,12 @@ static class Redemption
             Platform = order.Platform.Name,
             Currency = order.Currency.Name,
             Symbol = order.Currency.Symbol,
-            Amount = (player.Points * order.Currency.PerPoint).ToString("#,0.##", CultureInfo.InvariantCulture).Replace(',', ' '), // As the app writes points.
+            Amount = order.Currency.AmountFor(player.Points),
             Email = email,
             Invoice = order.Platform.IsLightning ? "PELMORA-PLAY-INVOICE-" + RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 20) : "",
             WalletId = call.Text("walletId"),
         };
-        call.Book("Cash-outs", -player.Points);
+        call.Book($"Cash-out: {paid.Amount} {paid.Currency}", -player.Points);
         (mine.Last, mine.Previous) = (paid, mine.Last);
         if (!order.Platform.IsLightning) mine.LastEmails[order.Platform.Key] = email;
         return Created(paid);

@@ -8,7 +8,9 @@ sealed record Page(byte[] Html)
 {
     static readonly string target = Image("watermelon"), knife = Image("00-chef");
 
-    static readonly string playValues = string.Join(" or ", Content.Platforms.SelectMany(platform => platform.Currencies).Select(currency => currency.Name).Distinct());
+    static readonly Currency[] currencies = [.. Content.Platforms.SelectMany(platform => platform.Currencies).Distinct()];
+
+    static readonly string playValues = string.Join(" or ", currencies.Select(currency => currency.Name));
 
     static readonly Dictionary<string, Page> all = new()
     {
@@ -50,8 +52,11 @@ sealed record Page(byte[] Html)
             <h2>Can I turn them into money?</h2>
             <p>No. They are play points, and a cash-out pays play values: {playValues}.</p>
             <h2>How do I cash out?</h2>
-            <p>Sign in, collect as many points as the dashboard says, and press "Cash out" there. It takes your whole balance, and the next one is
-            possible a day later.</p>
+            <p>Sign in, collect {HistoryPage.Number(Content.CashOutPoints)} points, and press "Cash out" on the dashboard. It takes
+            your whole balance, and the next one is possible a day later.</p>
+            <h2>What do my points become?</h2>
+            <p>You choose. {string.Join(". ", currencies.Select(currency => $"{currency.Name} is {char.ToLowerInvariant(currency.Note[0])}{currency.Note[1..]}"))}. The game says how much it is
+            before you confirm.</p>
             <h2>Where is my cash-out?</h2>
             <p>It takes a few minutes. The dashboard shows how it stands, and a mail tells you when it is complete.</p>
             <h2>Do I need an account?</h2>

@@ -59,7 +59,9 @@ static class Content
     /// <summary>How long it takes after a cash-out until the next one is possible.</summary>
     public static readonly TimeSpan CashOutWait = TimeSpan.FromHours(24);
 
-    static readonly Currency gold = new("Play Gold", "PLAY GOLD", PerPoint: 0.1m), silver = new("Play Silver", "PLAY SILVER", PerPoint: 1);
+    static readonly Currency
+        gold = new("Play Gold", "PLAY GOLD", PerPoint: 0.1m, "Rare: 10 points make one"),
+        silver = new("Play Silver", "PLAY SILVER", PerPoint: 1, "Common: each point makes one");
 
     public static readonly Platform[] Platforms =
     [

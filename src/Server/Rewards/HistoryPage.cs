@@ -27,5 +27,6 @@ static class HistoryPage
         <b class="{(line.Points < 0 ? "less" : "more")}">{(line.Points > 0 ? "+" : "")}{Number(line.Points)}</b>
         """);
 
-    static string Number(int points) => points.ToString("#,0", numbers);
+    /// <summary>A number of points, as the game writes it.</summary>
+    public static string Number(int points) => points.ToString("#,0", numbers);
 }

@@ -31,7 +31,7 @@ public class CashOutTests
         run.App.Tap(Key.Enter);
         run.TypeCode();
         run.WaitFor("Processing");
-        Assert.Equal(("Your Play Gold is on its way", 0), (CashOutRun.Flow.CompleteAvailableTitle.Text, run.Balance));
+        Assert.Equal(("Your Play Gold is on its way", 0), (CashOutRun.Flow.Last.CompleteAvailableTitle.Text, run.Balance));
         Assert.Equal(["Play Wallet"], told);
         run.App.Tap(Key.Enter); // "Done".
         Assert.True(CashOutRun.UI.OpinionSurveyContainer.Object.Active);
@@ -42,14 +42,14 @@ public class CashOutTests
         run.Leave();
         run.App.Frame(60);
         run.Open("Complete");
-        Assert.Equal("520 PLAY GOLD", CashOutRun.Flow.CompleteTitle.Text);
+        Assert.Equal("520 PLAY GOLD", CashOutRun.Flow.Last.CompleteTitle.Text);
         run.Account.Choose("Great!");
         run.WaitFor("Too soon");
-        Assert.StartsWith("23h 5", CashOutRun.Flow.ResetTime.Text);
+        Assert.StartsWith("23h 5", CashOutRun.Flow.Last.ResetTime.Text);
         run.Leave();
         run.App.Frame(7200);
         run.Open("Too soon");
-        Assert.StartsWith("21h 5", CashOutRun.Flow.ResetTime.Text);
+        Assert.StartsWith("21h 5", CashOutRun.Flow.Last.ResetTime.Text);
     }
 
     [Fact]
@@ -95,12 +95,14 @@ public class CashOutTests
         run.Open();
         run.Account.Choose("Play Wallet");
         run.Account.Choose("Play Silver");
-        run.App.Until(() => Focus.Current == CashOutRun.UI.InputField, 1 / 60.0);
-        Assert.Equal(CashOutRun.Address, CashOutRun.UI.InputField.Text);
+        run.App.Until(() => Focus.Current == CashOutRun.UI.Address.InputField, 1 / 60.0);
+        Assert.Equal(CashOutRun.Address, CashOutRun.UI.Address.InputField.Text);
         run.App.Tap(Key.Enter);
+        run.App.Until(() => AccountRun.AlertTitle is not null, 1 / 60.0);
+        Assert.Contains("6 000 Play Silver", Scenes.Find<AlertPanel>()!.messageText.Text);
         run.Account.Answer("Cash Out Confirmation", "OK");
         run.WaitFor("Processing");
-        Assert.Equal("Your Play Silver is on its way", CashOutRun.Flow.CompleteAvailableTitle.Text);
+        Assert.Equal("Your Play Silver is on its way", CashOutRun.Flow.Last.CompleteAvailableTitle.Text);
         Assert.Null(AccountRun.AlertTitle);
     }
 
@@ -130,7 +132,8 @@ public class CashOutTests
         run.App.End(CloudFunctions.CallHttpsFunctionAsync("tovrasdk-redeemTovraPoints", new() { ["transferVia"] = "LIGHTNING", ["currency"] = "PLAY GOLD" }));
         run.AskForGold();
         run.WaitFor("Too soon");
-        run.Leave();
+        run.Account.Choose("Done"); // Nobody is asked how it was, because there was nothing.
+        run.App.Until(() => UIController.Instance!.IsViewingDashboard(), 1 / 60.0);
         var dashboard = DashboardManager.Instance!;
         run.App.Until(() => dashboard.PointsView.LoyaltyPointsTotal.pointsText.Text == "0" && dashboard.CashOutView.CashOutProcessing.All(sign => sign.ActiveInScene), 1 / 60.0);
     }
@@ -145,7 +148,7 @@ public class CashOutTests
         run.Account.Answer("Cashout Failed", "Try Again");
         Assert.Equal("Address", run.Page);
         run.Account.Between.Answers.Clear();
-        run.App.Until(() => Focus.Current == CashOutRun.UI.InputField, 1 / 60.0);
+        run.App.Until(() => Focus.Current == CashOutRun.UI.Address.InputField, 1 / 60.0);
         run.App.Tap(Key.Enter);
         run.Account.Answer("Cash Out Confirmation", "OK");
 
@@ -155,7 +158,7 @@ public class CashOutTests
         run.App.Until(() => UIController.Instance!.CashOut!.State == VisibilityState.Visible, 1 / 60.0);
         run.Account.Between.Answers[CashOutRun.Config] = (500, "");
         run.WaitFor("Processing");
-        Assert.Equal("Your cash-out is on its way", CashOutRun.Flow.CompleteAvailableTitle.Text);
+        Assert.Equal("Your cash-out is on its way", CashOutRun.Flow.Last.CompleteAvailableTitle.Text);
     }
 
     [Fact]
@@ -173,10 +176,11 @@ public class CashOutTests
         {
             run.Open();
             run.Account.Choose("Play Wallet");
-            Assert.Equal(["Play Gold", "Play Silver"], CashOutRun.Flow.CurrencyContainer.GetAllInChildren<Currency>().Select(it => it.currencyName.Text));
+            Assert.Equal(["520 Play Gold", "5 200 Play Silver"],
+                CashOutRun.Flow.Choice.CurrencyContainer.GetAllInChildren<Currency>().Select(it => $"{it.currencyAmount.Text} {it.currencyName.Text}"));
             run.Account.Choose("Play Silver");
             run.Account.Choose("Create a Play Wallet account");
-            Assert.Equal(AccountRun.Email, CashOutRun.UI.InputField.Text);
+            Assert.Equal(AccountRun.Email, CashOutRun.UI.Address.InputField.Text);
             foreach (var page in new[] { "Account", "Account" })
             {
                 run.App.Tap(Key.Escape);
@@ -212,11 +216,11 @@ public class CashOutTests
         ];
         foreach (var (action, page, alert, error) in answers)
         {
-            CashOutRun.UI.EmailErrorText.Text = "";
+            CashOutRun.UI.Address.EmailErrorText.Text = "";
             CashOutRun.Flow.ToggleLoading(true);
             CashOutRun.Flow.HandleRedeemResult(new Dictionary<string, object?> { ["action"] = action, ["verifyEmail"] = "" });
             run.App.Run(0.5);
-            Assert.Equal((action, page, alert, error), (action, run.Page, AccountRun.AlertTitle, CashOutRun.UI.EmailErrorText.Text));
+            Assert.Equal((action, page, alert, error), (action, run.Page, AccountRun.AlertTitle, CashOutRun.UI.Address.EmailErrorText.Text));
             if (alert is null) continue;
             run.App.Tap(Key.Escape);
             run.App.Run(0.5);
@@ -239,7 +243,7 @@ public class CashOutTests
         UIController.Instance.ToCashOut();
         run.App.Run(2);
         Assert.True(Scenes.Find<CashOutAuth>()!.IsAuthNeeded);
-        Assert.Equal(("Opening", ""), (run.Page, CashOutRun.UI.InputField.Text));
+        Assert.Equal(("Opening", ""), (run.Page, CashOutRun.UI.Address.InputField.Text));
     }
 
     [Fact]
@@ -284,8 +288,8 @@ public class CashOutTests
         Assert.Equal(["coinbase", "Play Wallet", "Third"], Offered().Select(platform => platform.platformName.Text));
         run.Account.Choose("Third");
         run.Account.Choose("Bitcoin");
-        Assert.Equal(("VALUE", "0 BTC", "BITCOIN"), (CashOutRun.Flow.TopLabel.Text, CashOutRun.Flow.BitcoinAmount.Text, CashOutRun.Flow.BottomLabel.Text));
+        Assert.Equal(("VALUE", "0 BTC", "BITCOIN"), (CashOutRun.Flow.Value.TopLabel.Text, CashOutRun.Flow.Value.BitcoinAmount.Text, CashOutRun.Flow.Value.BottomLabel.Text));
 
-        static TovraSDK.Platform[] Offered() => [.. CashOutRun.Flow.PlatformContainer.GetAllInChildren<TovraSDK.Platform>()];
+        static TovraSDK.Platform[] Offered() => [.. CashOutRun.Flow.Choice.PlatformContainer.GetAllInChildren<TovraSDK.Platform>()];
     }
 }

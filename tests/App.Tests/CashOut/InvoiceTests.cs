@@ -21,6 +21,7 @@ public sealed class InvoiceTests : IDisposable
 
         run.App.Until(() => IsSeen("Pending"), 1 / 60.0);
         Assert.Equal(0, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
+        Assert.Contains("520", Scenes.FindByName("Pending")!.GetAllInChildren<Label>().Select(label => label.Text));
         Clipboard.Text = "";
         run.Choose("Confirm");
         run.Answer("Copied!", "Okay");

@@ -10,7 +10,7 @@ public class DashboardTests
 
     [Theory]
     [InlineData("NONE", "", false, "Cash out")]
-    [InlineData("BELOW_MINIMUM_POINTS", "", false, "Not enough points yet")]
+    [InlineData("BELOW_MINIMUM_POINTS", "", false, "Cash out from", "1 000", "points")]
     [InlineData("TOO_SOON", "PENDING", false, "Your cash-out is on its way")]
     [InlineData("TOO_SOON", "PENDING_LIGHTNING", true, "Your cash-out is on its way")]
     [InlineData("TOO_SOON", "", false, "Cash-out complete!")]

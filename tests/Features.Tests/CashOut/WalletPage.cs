@@ -30,9 +30,14 @@ sealed class WalletPage : IDisposable
         Summary = new() { container = chosen };
         Page = new()
         {
-            cashOutAnimator = pages, lightningConfig = Catalogue, walletConfig = Catalogue, manualInvoiceWallet = Manual, walletListContainer = list,
-            promotionTitleLabel = promotion, installedWalletHeader = Heading("Installed:"), recommendedWalletHeader = Heading("Recommended:"), recommendedWalletBodyText = Heading("(text)"),
-            supportedWalletHeader = Heading("Supported:"), advancedWalletHeader = Heading("Advanced:"), cashOutSummary = Summary, pendingWalletContainer = new(), pendingButton = new(),
+            cashOutAnimator = pages, lightningConfig = Catalogue, walletConfig = Catalogue, cashOutSummary = Summary,
+            Wallets = new()
+            {
+                manualInvoiceWallet = Manual, walletListContainer = list, promotionTitleLabel = promotion,
+                installedWalletHeader = Heading("Installed:"), recommendedWalletHeader = Heading("Recommended:"), recommendedWalletBodyText = Heading("(text)"),
+                supportedWalletHeader = Heading("Supported:"), advancedWalletHeader = Heading("Advanced:"),
+            },
+            pendingWalletContainer = new(), pendingButton = new(),
             promotedWalletOfferPopupTemplate = new(() => popup),
         };
         Scenes.Kept.Add(new("Screen") { Components = [new Canvas(), pages, Page], Children = [list, new("Summary") { Components = [Summary], Children = [chosen] }] });

@@ -51,7 +51,7 @@ public sealed class B3Handler : Component
     {
         log.Log("opening the wallet");
         SoundEffects.PlayClick();
-        ULog.LogEvent("b3_wallet_open");
+        log.LogEvent("b3_wallet_open");
         Preferences.SetInt(kTUTORIAL_DONE, 1); // Saved with what follows.
         HasShownDeprecationWarning = true;
         (tutorial.Active, walletOverview.Active, deprecationWarning.Object.Active) = (false, true, false);

@@ -23,7 +23,7 @@ public sealed class B3WalletOverview : Component
     public void OnWalletUrlButtonPressed()
     {
         log.Log("opening the B3 page");
-        ULog.LogEvent("b3_website_opened");
+        log.LogEvent("b3_website_opened");
         Pelmora.Engine.Links.Open(URLs.B3);
         SoundEffects.PlayClick();
     }

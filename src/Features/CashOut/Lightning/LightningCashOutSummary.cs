@@ -8,13 +8,13 @@ public sealed class LightningCashOutSummary : Component
     /// <summary>Holds the wallet's row.</summary>
     public required SceneObject container { get; init; }
 
-    /// <summary>Shows a wallet in place of the one before.</summary>
-    public void Setup(LightningWallet wallet, string? amount, Action primaryClickCallback, Action? secondaryClickCallback)
+    /// <summary>Shows a wallet, and what it will get, in place of the one before.</summary>
+    public void Setup(LightningWallet wallet, string? amount, Action primaryClickCallback, Action? secondaryClickCallback, string currencyName = "Bitcoin")
     {
         primaryClick = primaryClickCallback;
         container.DestroyAllChildren();
-        LightningCashOut.BuildWalletOptionDisplay(wallet.SummaryTemplate, container,
-            new("Summary", wallet, primaryClickCallback, CurrencyName: "Bitcoin", CurrencyAmount: amount, SecondaryCallback: secondaryClickCallback));
+        LightningWalletOptionDisplay.BuildWalletOptionDisplay(wallet.SummaryTemplate, container,
+            new("Summary", wallet, primaryClickCallback, CurrencyName: currencyName, CurrencyAmount: amount, SecondaryCallback: secondaryClickCallback));
     }
 
     public void Show() => Object.Active = true;

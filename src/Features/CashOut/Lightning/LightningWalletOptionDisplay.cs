@@ -46,6 +46,17 @@ public sealed class LightningWalletOptionDisplay : Component
     /// <summary>A banner; its object has the tag of things made while the app runs.</summary>
     public Template<ImageLoader>? promoImageTemplate { get; init; }
 
+    /// <summary>Makes a row for a wallet.</summary>
+    internal static void BuildWalletOptionDisplay(Template<LightningWalletOptionDisplay> template, SceneObject container, Config config)
+    {
+        log.Log("Building wallet option display for: " + config.Wallet.DisplayName);
+        template.Spawn(container, set: row =>
+        {
+            row.Object.Tag = Tags.Dynamic;
+            row.Setup(config);
+        });
+    }
+
     /// <summary>Fills the row.</summary>
     public void Setup(Config config)
     {

@@ -24,11 +24,11 @@ public class ManualInvoiceWallet : LightningWallet
 
     /// <summary>Explains the wallet.</summary>
     public void ShowHelpAlert() => Tell("Manual Invoice",
-        "This is a manual lightning invoice. Copy and paste it into a lightning wallet of your choice to receive your crypto.");
+        "This is a manual lightning invoice for play values. You can copy it, but no wallet has to take it: they arrive by themselves in a few minutes.");
 
     /// <summary>Says what to do with a copied invoice.</summary>
     public static void TellUserAboutManualInvoice() => Tell("Copied!",
-        "The invoice has been copied to your clipboard. You can now paste it into a lightning wallet of your choice to receive your crypto!");
+        "The invoice has been copied to your clipboard. It is worth play values only, and they arrive by themselves in a few minutes.");
 
     static void Tell(string title, string message) =>
         new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
