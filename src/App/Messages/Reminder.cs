@@ -9,6 +9,7 @@ static class Reminder
 
     public static void Show(LocalNotification notification)
     {
+        if (notification.Id == (int)NotificationHandler.NotificationId.CashOutAvailable && !TovraSDK.CashOut.HasEnoughPoints) return;
         var icon = Array.Find(pictures, picture => notification.Title.Contains(picture.Sign)).Icon ?? "mail";
         Banner.Tell(WithoutPictures(notification.Title), WithoutPictures(notification.Text), icon: icon);
     }

@@ -176,7 +176,7 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
     {
         if (PlayView.CountDown(_userRewardConfig)) RefreshUI(updateUrc: true);
         crossPromotionContainerScript.Show(PlayView.PlayResetTimer.Active);
-        CashOutView.CountDown(userCashoutConfig);
+        if (CashOutView.CountDown(userCashoutConfig)) RefreshUI(updateUrc: false);
         if (PointsView.CountDown(_userRewardConfig)) _userDataManager.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
     }
 

@@ -106,6 +106,30 @@ public class CashOutTests
         Assert.Null(AccountRun.AlertTitle);
     }
 
+    [Theory]
+    [InlineData(4999, false, "Cash out from")]
+    [InlineData(5000, true, "Cash out")]
+    public void After_a_cash_out_the_player_is_asked_how_it_was_and_a_day_later_told_of_the_next_one_if_there_are_points_for_it(int points, bool isTold, string offer)
+    {
+        using var run = new CashOutRun();
+        run.Open();
+        run.AskForGold();
+        run.TypeCode();
+        run.WaitFor("Processing");
+        run.Account.Choose("Done");
+        run.Account.Choose("Skip");
+        run.App.Until(() => UIController.Instance!.IsViewingDashboard(), 1 / 60.0);
+
+        run.Account.Earn(points);
+        run.App.Run(1);
+        run.App.Frame(12 * 3600); // Party power comes back first, which is news, too.
+        run.App.Run(1);
+        run.App.Frame(12 * 3600);
+        run.App.Run(1);
+        Assert.Equal(isTold, Scenes.Find<Banner>()?.Title.Text == "Cash out available!");
+        run.App.Until(() => DashboardManager.Instance!.CashOutView.CashOutButtonContainer.GetInChildren<Label>()?.Text == offer, 1 / 60.0);
+    }
+
     [Fact]
     public void While_the_back_end_stands_still_the_player_waits_and_then_reads_how_it_has_ended()
     {
