@@ -10,6 +10,9 @@ public class ULogPrefixer(string? prependMessage) : DebugLogPrefixer(prependMess
     public static new ITovraCustomLogger Get<T>() => Get(typeof(T).Name);
 
     /// <inheritdoc/>
+    public override void LogEvent(string eventName, params AnalyticsParameter[] parameters) => LogEventQueued(eventName, parameters);
+
+    /// <inheritdoc/>
     public virtual void LogLong(string? message) => ThreadHelper.RunOnMainThread(() => ULog.LogLong(FormatMessage(message)));
 
     /// <inheritdoc/>
