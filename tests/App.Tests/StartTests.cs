@@ -63,7 +63,7 @@ public sealed class StartTests : IDisposable
                 if (told.Count == 0) Assert.InRange(Time.SinceStart, 0, 12);
                 told.Add(Alert!.titleText.Text);
                 app.Run(1);
-                app.ClickOn(Alert.positiveButton.Object);
+                app.ClickOn((Alert.negativeButton.Object.Active ? Alert.negativeButton : Alert.positiveButton).Object); // Whoever can leave does.
             }
             Assert.Equal(["Network Status", "Connection Error"], told.Distinct());
         }
@@ -80,7 +80,7 @@ public sealed class StartTests : IDisposable
         Environment.SetEnvironmentVariable(OtherBackEnd, $"http://{deaf.LocalEndpoint}");
         using var app = Start();
         app.Until(() => Alert is not null, frame: 0.05);
-        Assert.Equal("Network Status", Alert!.titleText.Text);
+        Assert.Equal("Connection Error", Alert!.titleText.Text);
         Assert.InRange(Time.SinceStart, 0, 22);
         Assert.True(Scenes.FindByName("Long wait")!.Alpha > 0);
     }

@@ -54,18 +54,40 @@ public class GuestTests
         Assert.Equal(guest, UserTrackingManager.Luid);
     }
 
-    [Fact]
-    public void WithoutABackEndTheFirstStartTellsSoAndEndsTheApp()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutABackEndTheFirstStartTellsSoAndThePlayerTriesAgainOrLeaves(bool goesOn)
     {
         using var between = new FakeBackEnd();
         between.Answers[$"functions/{SignIn}"] = (503, "");
         using var run = new CloudRun(other: between);
-        run.App.Until(() => BareWindows.AlertTitle == "Connection Error", frame: 0.1);
+        run.App.Until(() => run.App.Said(LogLevel.Error).Any(line => line.Contains("exhausted")), frame: 0.1);
         Assert.Equal(10, between.Requests.Count(request => request.Path == $"functions/{SignIn}"));
         Assert.InRange(Time.SinceStart, 22.5, 40);
-        Assert.False(Auth.IsReady());
+        Assert.Equal(("Connection Error", false), (BareWindows.AlertTitle, Auth.IsReady()));
+        between.Answers.Clear();
+        BareWindows.PressAlert(positive: goesOn);
+        if (goesOn) run.Ready();
+        else Assert.Contains("Exiting game", run.App.Said(LogLevel.Info));
+    }
+
+    [Fact]
+    public void WhenNoAnswerComesThePlayerIsAskedSoonAndAnAnswerClosesTheQuestion()
+    {
+        using var between = new FakeBackEnd();
+        between.Answers[$"functions/{SignIn}"] = (200, FakeBackEnd.Silence);
+        using var run = new CloudRun(other: between);
+        run.App.Until(() => between.Requests.Any(request => request.Path == $"functions/{SignIn}"));
+        var start = Time.SinceStart;
+        run.App.Until(() => BareWindows.AlertTitle == "Connection Error", frame: 0.1);
+        Assert.InRange(Time.SinceStart - start, 14.9, 17);
         BareWindows.PressAlert();
-        Assert.Contains("Exiting game", run.App.Said(LogLevel.Info));
+        Assert.Null(BareWindows.AlertTitle);
+        run.App.Until(() => BareWindows.AlertTitle == "Connection Error", frame: 0.1);
+        between.Answers.Clear();
+        run.App.Until(Auth.IsReady, frame: 0.1);
+        Assert.Null(BareWindows.AlertTitle);
     }
 
     [Fact]

@@ -6,17 +6,36 @@ public static partial class Auth
     // These calls are a part of the start, so they can't wait for its end, and there is no user yet.
     static readonly CloudFunctions.Options limitedCall = new() { InsertTrackingData = true };
 
-    /// <summary>Signs the guest in, with patience; the caller holds the semaphore. In the end the player reads that there is no connection.</summary>
+    // How long the player waits before being asked.
+    static readonly TimeSpan silence = TimeSpan.FromSeconds(15);
+
+    /// <summary>Signs the guest in, for as long as the player wants to wait; the caller holds the semaphore.</summary>
     static async Task LimitedAccountSignInSequenceAsync(CancellationTokenSource cts)
     {
         if (!EnvironmentHelper.IsLimitedAccountEnabled) throw new InvalidOperationException("Limited accounts are not enabled on this platform");
         if (HostedAuth.CurrentUser is not null) return;
         if (!App.Running) cts.Cancel();
         cts.Token.ThrowIfCancellationRequested();
-        await TaskUtil.CreateRetryableTask(SignInWithLimitedAccountAsync, nameof(SignInWithLimitedAccountAsync), 10, cts.Token, backoffBaseSeconds: 0.5f,
-            OnAttemptFailed, OnExhausted, TaskUtil.BackoffType.Linear);
-        cts.Token.ThrowIfCancellationRequested();
+        while (!await AttemptLimitedSignIns(cts)) log.LogQueued("the player wants more attempts");
         await User.UpdateCurrentUserAsync(IdentityChangedEmitCondition.IfChanged);
+    }
+
+    // Ten attempts can take two minutes. Whoever doesn't want to wait for them may leave, or ask for ten new ones: then it is false.
+    static async Task<bool> AttemptLimitedSignIns(CancellationTokenSource cts)
+    {
+        using var round = CancellationTokenSource.CreateLinkedTokenSource(cts.Token);
+        var alert = Alert.CouldNotCommunicateWithServer()
+            .SetPositiveButton("Retry", round.Cancel, dismissOnClick: true)
+            .SetNegativeButton("Okay", AppUtil.ExitGame, dismissOnClick: true);
+        var attempts = TaskUtil.CreateRetryableTask(SignInWithLimitedAccountAsync, nameof(SignInWithLimitedAccountAsync), 10, round.Token, backoffBaseSeconds: 0.5f,
+            OnAttemptFailed, _ => log.LogErrorQueued("sign in attempts exhausted!"), TaskUtil.BackoffType.Linear);
+        if (await Task.WhenAny(attempts, Task.Delay(silence, App.Clock)) != attempts || attempts.IsFaulted) alert.Show();
+        await attempts.End();
+        if (attempts.IsFaulted) await Task.Delay(Timeout.Infinite, round.Token).End(); // Now it is up to the player.
+        alert.Dismiss();
+        if (!round.IsCancellationRequested) await attempts; // Nobody asked for new ones: it ends as they did.
+        cts.Token.ThrowIfCancellationRequested();
+        return attempts.IsCompletedSuccessfully;
 
         void OnAttemptFailed(int attempt, Exception e)
         {
@@ -24,12 +43,6 @@ public static partial class Auth
             if (User.IsLimitedAccount) return; // If it is signed in by now, the next attempt finds that out.
             log.LogWarningQueued("user signed in during limited account attempt; cancelling");
             cts.Cancel();
-        }
-
-        void OnExhausted(AggregateException all)
-        {
-            log.LogErrorQueued("sign in attempts exhausted!");
-            Alert.CouldNotCommunicateWithServer(AppUtil.ExitGame).Show();
         }
     }
 
