@@ -25,6 +25,7 @@ public sealed class CodeTests : Home
             Assert.Equal("new@pelmora.test", (await SignInAsync("custom", new(Token: (string)reply["authToken"]!))).User.Email);
         }
         Session = session;
+        Assert.Equal(("emailChangeConfirmed", ""), await ChangeAsync("new@pelmora.test")); // Also to whoever begins again.
         Assert.Null(await TryAsync("reload", new()));
         Assert.Equal(AuthError.NoSuchUser, await TryAsync("password", new("old@pelmora.test", "secret")));
         Assert.Null(await TryAsync("password", new("new@pelmora.test", "secret")));

@@ -12,7 +12,7 @@ static class EmailChange
         if (call.Caller is { Device: not null }) return ActionReply.Of("unavailable");
         if (EmailAddress.Read(call.Text("newEmail")) is not { } wanted) return ActionReply.Of("invalidEmail");
         var (old, hasCode) = (call.Caller.Email, call.Text("code") is not "");
-        if (hasCode && old == wanted) return Changed(call); // It has been done, but the answer got lost.
+        if (old == wanted) return Changed(call); // It has been done, but the answer got lost.
         if (call.Sql.FindByEmail(wanted) is not null) return ActionReply.Of("emailAlreadyTaken");
 
         if (hasCode && Codes.IsAskedFor(call, arrive)) return Codes.Refuse(call, arrive, wanted) ?? Change(call, wanted);

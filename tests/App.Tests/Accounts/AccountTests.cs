@@ -16,6 +16,7 @@ public class AccountTests
         run.Answer("Email Setup Complete", "Okay!");
         run.App.Run(1);
 
+        Assert.Null(AccountRun.AlertTitle);
         Assert.True(UIController.Instance!.IsViewingDashboard());
         Assert.Equal((NewEmail, NewEmail), (Auth.User.Email, CredentialHandler.LastEmailSignedIn));
         Assert.All(run.Open().emailLabels, label => Assert.Equal(NewEmail, label.Text));
@@ -92,6 +93,26 @@ public class AccountTests
         Assert.Equal((VisibilityState.NotVisible, VisibilityState.Visible), (UIController.Instance!.Verification!.State, UIController.Instance.Account!.State));
         run.App.Tap(Key.Enter);
         run.Answer("Confirm your Email", "Cancel");
+    }
+
+    [Fact]
+    public void Without_an_answer_after_the_last_code_the_player_stays_with_the_new_address_and_can_end_the_change()
+    {
+        using var run = new AccountRun();
+        run.AskForAddress(NewEmail);
+        run.Answer("Verify Current Email", "Okay");
+        run.Paste(run.CodeFor(AccountRun.Email));
+        run.Answer("Verify New Email", "Okay");
+        run.Between.Answers["accounts/custom"] = (200, FakeBackEnd.Silence);
+        run.Paste(run.CodeFor(NewEmail));
+        run.Answer("Oops!", "Okay");
+        run.App.Until(() => Auth.User.Email == NewEmail, 1 / 60.0);
+        Assert.Equal(NewEmail, CredentialHandler.LastEmailSignedIn);
+
+        run.Between.Answers.Clear();
+        run.App.Tap(Key.Enter);
+        run.Answer("Confirm your Email", "Confirm");
+        run.Answer("Email Setup Complete", "Okay!");
     }
 
     [Fact]

@@ -80,6 +80,21 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(1, Auth.SignInSemaphore.CurrentCount);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASignInThatNeverEndsLeavesWhoWasThere(bool isCutShort)
+    {
+        SignUp();
+        var (points, token) = (run.Call("tovrasdk-levelComplete").Int("tovraPoints"), run.Call("customAuthToken").Text("token")!);
+        between.Answers["accounts/custom"] = (200, FakeBackEnd.Silence);
+        var again = Auth.User.SignInWithCustomTokenAsync(token);
+        run.App.Until(() => between.Requests.Any(request => request.Path == "accounts/custom" && request.Body.Contains(token)));
+        if (isCutShort) run.Restart(() => between.Answers.Clear()).Ready();
+        else run.App.Failure<CloudException>(again, frame: 0.1);
+        Assert.Equal((Email, points, null), (Auth.User.Email, Points, BareWindows.AlertTitle));
+    }
+
     [Fact]
     public void SignInsTakeTurnsAndEachIsAnnouncedOnce()
     {

@@ -19,6 +19,7 @@ public sealed partial class ChangeEmail
         {
             log.LogError($"error changing email: {e.Message}");
             Alert.SomethingWentWrong().Show();
+            Auth.ReloadUser().FireAndForget(); // The address may have changed all the same.
         }
         finally
         {
@@ -58,6 +59,7 @@ public sealed partial class ChangeEmail
     async Task SignInAgainAsync(string desiredEmail, string token)
     {
         ToggleLoading(true);
+        CredentialHandler.LastEmailSignedIn = desiredEmail; // The old address leads to no account any more, also when the app ends here.
         log.LogWarning($"User has just changed email to {desiredEmail} and must be signed in again");
         log.Log("signing in with the token that came with the change");
         var user = await Auth.User.SignInWithCustomTokenAsync(token);

@@ -67,9 +67,9 @@ public static partial class Auth
             var uid = await GetUidAsync();
             return await AttemptSignInAsync(() =>
             {
+                HostedAuth.SignOut();
                 log.Log($"Signed out user {uid}");
                 ULog.LogEvent("account_signout", "generic_string_param", 1);
-                _uid = "";
                 return Task.CompletedTask;
             }, waitForAuthReady: true, waitForSemaphore: true, mintFallbackToken: false);
         }

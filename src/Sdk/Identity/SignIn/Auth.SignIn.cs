@@ -7,7 +7,7 @@ public static partial class Auth
     /// Changes who plays and announces it once, at the end. What the guest has earned moves into a standard account; when it can't,
     /// the player decides. Whatever fails brings back who was there before, if possible.
     /// </summary>
-    /// <param name="signInFunc">Signs in; the user before is signed out by then.</param>
+    /// <param name="signInFunc">Signs in or out. The user before stays until then, also when the app ends meanwhile.</param>
     /// <param name="waitForAuthReady">Whether to wait until it is settled who plays.</param>
     /// <param name="waitForSemaphore">Whether to take <see cref="SignInSemaphore"/>; not when the caller holds it.</param>
     /// <param name="mintFallbackToken">Whether the user before may be needed again.</param>
@@ -92,8 +92,6 @@ public static partial class Auth
 
     static async Task ChangeUser(Func<Task> signInFunc, UserSnapshot before, string fallbackToken, CancellationToken exit)
     {
-        log.LogVerbose("signing out current user");
-        await SignOutCurrentUserWithoutEventAsync(exit);
         _suppressIdentityEvents = true;
         log.LogVerbose("signing in using provided function");
         await signInFunc();

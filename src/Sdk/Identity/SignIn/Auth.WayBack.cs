@@ -98,7 +98,8 @@ public static partial class Auth
 
     static async Task Restore(UserSnapshot before, string fallbackToken, CancellationToken exit)
     {
-        if (fallbackToken != "") await SignBackInWithFallbackTokenAsync(fallbackToken);
+        if (User.IsSame(before)) log.LogVerbose("the user before is still there");
+        else if (fallbackToken != "") await SignBackInWithFallbackTokenAsync(fallbackToken);
         else await SignOutCurrentUserWithoutEventAsync(exit); // The guest of this device needs no token.
         exit.ThrowIfCancellationRequested();
         KeepGuestToLink("");
