@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Pelmora.Engine;
@@ -25,12 +26,16 @@ public sealed class Material
     int picture;
 
     /// <summary>Compiles a program; a wrong one is an error that says where.</summary>
-    public Material(string program) =>
-        inputs = new(SKRuntimeEffect.CreateShader(program, out var errors) ?? throw new ArgumentException(errors));
+    public Material(string program) : this(SKRuntimeEffect.CreateShader(program, out var errors) ?? throw new ArgumentException(errors)) { }
 
-    Material(Material other)
+    Material(SKRuntimeEffect program)
     {
-        inputs = new(other.inputs.Effect);
+        inputs = new(program);
+        Memory(inputs.Uniforms).Span.Clear(); // It still holds what was there before, even after the library's own reset.
+    }
+
+    Material(Material other) : this(other.inputs.Effect)
+    {
         foreach (var (name, value) in other.values) Set(name, value);
     }
 
@@ -91,4 +96,7 @@ public sealed class Material
         picture = 0;
         Version = Interlocked.Increment(ref latest);
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "data")]
+    static extern ref SKData Memory(SKRuntimeEffectUniforms values);
 }

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using static Engine.Tests.Pixels;
 
 namespace Engine.Tests;
@@ -30,6 +31,26 @@ public class MaterialTests
 
         Assert.Equal(("BBBBRRRR", "BBRRRRRR"), (picture.Row(2), picture.Row(6)));
         Assert.Equal((0.5f, Blue, Color.Clear), (material.GetNumber("_Edge"), copy.GetColor("_Color"), copy.GetColor("_Edge")));
+    }
+
+    [Fact]
+    public void Values_that_were_never_set_are_zero_whatever_the_memory_held_before()
+    {
+        var sprite = new Sprite(Stripes(8, 8, Red));
+        var material = new Material(Fade);
+        using var values = SKRuntimeEffect.CreateShader(Fade, out _);
+        var used = Enumerable.Range(0, 20).Select(_ => SKData.Create(values.UniformSize)).ToArray();
+        foreach (var data in used)
+        {
+            data.Span.Fill(0x3f); // As a number 0.75, or nearly.
+            data.Dispose();
+        }
+        Material[] materials = [new(Fade), material.Copy()];
+        var picture = Texture.Draw(8, 8, painter =>
+        {
+            for (var i = 0; i < 2; i++) painter.Image(sprite, new(0, i * 4, 8, 4), Color.White, materials[i]);
+        });
+        Assert.Equal(("RRRRRRRR", "RRRRRRRR"), (picture.Row(2), picture.Row(6)));
     }
 
     [Fact]
