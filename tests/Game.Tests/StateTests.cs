@@ -103,6 +103,19 @@ public class StateTests
     }
 
     [Fact]
+    public void A_run_that_begins_under_a_window_waits_until_that_is_closed()
+    {
+        using var app = Player.Start();
+        Play.ShowGameOverPopup();
+        var window = Scenes.Kept.Add(new("Window") { Components = [new PauseWhileOpen()] });
+        app.Load("game");
+        app.Run(0.5);
+        Assert.Equal((0, PlatformGameState.Pause), (Time.Scale, Bridge.GameStatus));
+        window.Active = false;
+        Assert.Equal((1, PlatformGameState.Playing), (Time.Scale, Bridge.GameStatus));
+    }
+
+    [Fact]
     public void After_the_way_home_was_taken_the_game_does_nothing_more()
     {
         using var app = Player.Start(stage: 2);

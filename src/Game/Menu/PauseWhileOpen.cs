@@ -1,11 +1,11 @@
 namespace Velkard;
 
-/// <summary>Lets the game stand still while its object is shown, if it was being played.</summary>
+/// <summary>Lets the game stand still while its object is shown.</summary>
 public sealed class PauseWhileOpen : Component
 {
     /// <inheritdoc/>
-    protected override void Enabled() => PlatformGameManager.Instance?.Hold(this);
+    protected override void Enabled() => PlatformGameManager.Hold(this);
 
     /// <inheritdoc/>
-    protected override void Disabled() => PlatformGameManager.Instance?.Release(this);
+    protected override void Disabled() => PlatformGameManager.Release(this);
 }

@@ -22,7 +22,8 @@ public sealed partial class GamePlayManager
     {
         switch (Bridge.GameStatus)
         {
-            case PlatformGameState.Lose or PlatformGameState.Win or PlatformGameState.Pause:
+            // A game that only stands still for what lies over it has no popup of its own.
+            case PlatformGameState.Lose or PlatformGameState.Win or PlatformGameState.Pause when OwnState != PlatformGameState.Playing:
                 Log.Info("PlatformGameState.Win/Lose");
                 Scenes.Load(Object.Scene!.Name);
                 break;

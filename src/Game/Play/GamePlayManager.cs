@@ -35,6 +35,10 @@ public sealed partial class GamePlayManager : Component
 
     static PlatformGameManager Bridge => PlatformGameManager.Instance!;
 
+    // Without what lies over the game, which may have come over a popup: that still waits for its answer.
+    PlatformGameState OwnState =>
+        continueView.IsShown ? PlatformGameState.PrePlay : gameOverView.IsShown ? PlatformGameState.Lose : PlatformGameState.Playing;
+
     /// <inheritdoc/>
     protected override void Created() => instance ??= this;
 
@@ -124,9 +128,7 @@ public sealed partial class GamePlayManager : Component
     {
         Log.Info("PlayGameController: GamePlaying()");
         Time.Scale = 1;
-        // What paused the game may have done so over a popup, which then still waits for its answer.
-        var state = continueView.IsShown ? PlatformGameState.PrePlay : gameOverView.IsShown ? PlatformGameState.Lose : PlatformGameState.Playing;
-        if (Bridge.GameStatus != state) Bridge.GameStatus = state;
+        if (Bridge.GameStatus != OwnState) Bridge.GameStatus = OwnState;
     }
 
     void GamePause()

@@ -8,7 +8,7 @@ namespace TovraSDK;
 /// </summary>
 public sealed class PlatformGameManager : Component
 {
-    readonly HashSet<Component> holders = [];
+    static readonly HashSet<Component> holders = []; // Of whichever game is played: what lies over one may lie over the next, too.
     Action? afterStage;
     bool isPaused;
 
@@ -116,20 +116,21 @@ public sealed class PlatformGameManager : Component
     }
 
     /// <summary>
-    /// Lets the game stand still, if it is played, until all that hold it have released it; answers whether it stops for this one.
+    /// Lets a game stand still, whether it is played already or begins later, until all that hold it have released it; answers whether
+    /// one stops for this one.
     /// </summary>
-    public bool Hold(Component by)
+    public static bool Hold(Component by)
     {
-        if (!holders.Add(by) || GameStatus != PlatformGameState.Playing) return false;
-        GamePause();
+        if (!holders.Add(by) || Instance is not { GameStatus: PlatformGameState.Playing } game) return false;
+        game.GamePause();
         return true;
     }
 
-    /// <summary>Takes back a <see cref="Hold"/>, and answers whether the game goes on.</summary>
-    public bool Release(Component by)
+    /// <summary>Takes back a <see cref="Hold"/>, and answers whether a game goes on.</summary>
+    public static bool Release(Component by)
     {
-        if (!holders.Remove(by) || holders.Count > 0 || !isPaused) return false;
-        GamePlaying();
+        if (!holders.Remove(by) || holders.Count > 0 || Instance is not { isPaused: true } game) return false;
+        game.GamePlaying();
         return true;
     }
 
@@ -193,6 +194,7 @@ public sealed class PlatformGameManager : Component
         OnGameStateChanged = Nothing;
         BeforeContinue = GoOn;
         Instance = null;
+        holders.Clear();
     }
 
     static void GoOn(Action next) => next();

@@ -45,6 +45,20 @@ public class PlayWithAdTests
         ThrowOnce(run, starts);
     }
 
+    [Fact]
+    public void A_game_that_begins_under_an_alert_waits_behind_the_clouds()
+    {
+        using var run = new DashboardRun(hasAds: true);
+        WaitForAds(run);
+        var starts = Play(run);
+        Alert.SomethingWentWrong().Show();
+        run.App.WatchAd();
+        run.App.Run(5);
+        Assert.Equal((true, PlatformGameState.Pause), (SceneChecker.IsLoading, PlatformGameManager.Instance!.GameStatus));
+        run.App.ClickOn(Scenes.Find<AlertPanel>()!.positiveButton.Object);
+        ThrowOnce(run, starts);
+    }
+
     static void WaitForAds(DashboardRun run)
     {
         AdMediator.EnsureCreated();

@@ -53,7 +53,8 @@ public sealed class AlertPanel : Component
         negativeButton.TakesEnter = alert.PositiveButton is null;
         Shown.Raise(alert);
         SoundEffects.Play(sounds => sounds.uiAlert);
-        if (SceneChecker.SceneActive("game") && PlatformGameManager.Instance?.Hold(this) == true) Log.Info("AlertPanel: Pausing the game.");
+        // A game that begins only later waits, too. But "game1" never does.
+        if (!SceneChecker.SceneActive("game1") && PlatformGameManager.Hold(this)) Log.Info("AlertPanel: Pausing the game.");
     }
 
     /// <summary>Closes the alert; the next one in the queue may take its place at once.</summary>
@@ -66,7 +67,7 @@ public sealed class AlertPanel : Component
         catch (Exception e) { Log.Exception(e, this); }
         onDismiss?.Invoke();
         // The game goes on only when no other alert has taken the place of this one.
-        if (_currentAlert is null && PlatformGameManager.Instance?.Release(this) == true) Log.Info("AlertPanel: Resuming the game.");
+        if (_currentAlert is null && PlatformGameManager.Release(this)) Log.Info("AlertPanel: Resuming the game.");
     }
 
     /// <summary>Sets who is told when an alert closes.</summary>
