@@ -172,7 +172,7 @@ public class StateTests
             GameManager.HighScore = 5;
             app.Run(2);
             // A killed process leaves only what is on the disk. That is written in the background, in real time.
-            SpinWait.SpinUntil(() => File.Exists(file) && (left = File.ReadAllText(file)).Contains("HighScore"), TimeSpan.FromSeconds(5));
+            Waits.For(() => File.Exists(file) && (left = File.ReadAllText(file)).Contains("HighScore"));
         }
         File.WriteAllText(file, left);
         using (new Headless(storage: storage))

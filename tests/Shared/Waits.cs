@@ -1,36 +1,45 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 /// <summary>Waiting for answers that come from outside the frame, while the app's clock stands still.</summary>
 static class Waits
 {
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(1); // Only a machine that does much else needs more than a moment.
+
     /// <summary>Runs frames until something holds.</summary>
     /// <param name="app">The app.</param>
     /// <param name="condition">What must hold.</param>
     /// <param name="frame">The seconds that each frame takes for the app.</param>
-    public static void Until(this Headless app, Func<bool> condition, double frame = 0)
+    /// <param name="what">What a failure says was waited for; by default the condition as it is written.</param>
+    public static void Until(this Headless app, Func<bool> condition, double frame = 0, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         // However fast the app's time runs, an answer must have a chance to come before its time-out.
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(Math.Max(1, (int)(frame * 20))))
         {
-            if (watch.Elapsed.TotalSeconds > 60) Assert.Fail($"It takes too long. The log ends with:\n{string.Join('\n', app.Lines.TakeLast(9).Select(line => line.Text))}");
+            if (watch.Elapsed > longest) Assert.Fail($"It takes too long: {what}\nThe log ends with:\n{string.Join('\n', app.Lines.TakeLast(9).Select(line => line.Text))}");
             app.Frame(frame);
         }
     }
 
+    /// <summary>Waits for what comes about on another thread, without a frame.</summary>
+    public static void For(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        Assert.True(SpinWait.SpinUntil(condition, longest), $"It takes too long: {what}");
+
     /// <summary>The result that a task ends with.</summary>
-    public static T End<T>(this Headless app, Task<T> task, double frame = 0)
+    public static T End<T>(this Headless app, Task<T> task, double frame = 0, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        app.End((Task)task, frame);
+        app.End((Task)task, frame, what);
         return task.Result;
     }
 
     /// <inheritdoc cref="End{T}"/>
-    public static void End(this Headless app, Task task, double frame = 0)
+    public static void End(this Headless app, Task task, double frame = 0, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        app.Until(() => task.IsCompleted, frame);
+        app.Until(() => task.IsCompleted, frame, what);
         task.GetAwaiter().GetResult();
     }
 
     /// <summary>The failure that a task ends with.</summary>
-    public static T Failure<T>(this Headless app, Task task, double frame = 0) where T : Exception => Assert.Throws<T>(() => app.End(task, frame));
+    public static T Failure<T>(this Headless app, Task task, double frame = 0, [CallerArgumentExpression(nameof(task))] string what = "") where T : Exception =>
+        Assert.Throws<T>(() => app.End(task, frame, what));
 }

@@ -51,7 +51,7 @@ public class TextureTests
         var copy = orange.Suited(1, atOnce: false);
         Assert.True(copy.Width <= 128);
 
-        Assert.True(SpinWait.SpinUntil(() => orange.Id != look, TimeSpan.FromSeconds(30)));
+        Waits.For(() => orange.Id != look);
         Assert.Same(orange, orange.Suited(1, atOnce: false));
         Assert.True(orange.HasPixels);
     }

@@ -46,21 +46,19 @@ public class TaskTests
     [Fact]
     public void Work_elsewhere_comes_back_and_the_exit_lets_finally_blocks_run()
     {
-        var closed = false;
+        bool isBack = false, closed = false;
         using (var app = new Headless())
         {
             async void Work()
             {
                 await Task.Run(() => Assert.False(MainThread.IsCurrent));
-                Assert.True(MainThread.IsCurrent);
+                isBack = MainThread.IsCurrent;
                 try { await Task.Delay(Timeout.InfiniteTimeSpan, App.Clock, App.Exit); }
                 finally { closed = true; }
             }
             Log.On = false;
             Work();
-            while (!MainThread.IsCurrent) app.Step();
-            Thread.Sleep(50);
-            app.Step(2);
+            app.Until(() => isBack);
             Assert.False(closed);
         }
         Assert.True(closed);

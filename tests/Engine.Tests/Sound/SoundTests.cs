@@ -138,7 +138,7 @@ public sealed class SoundTests : IDisposable
             AudioDevice.Open();
             source.Clip = SoundClip.FromSamples("flat", Mixer.Rate, [.. Enumerable.Repeat(0.5f, 4800)]);
             source.Play();
-            Assert.True(SpinWait.SpinUntil(() => !source.IsPlaying, TimeSpan.FromSeconds(20)));
+            Waits.For(() => !source.IsPlaying);
             AudioDevice.Close();
 
             var heard = MemoryMarshal.Cast<byte, Vector2>(File.ReadAllBytes(file));

@@ -132,6 +132,6 @@ public class DeepLinkTests
         Assert.False(DeepLinkManager.CreateAppLaunchCommand("near", out _) || DeepLinkManager.CreateAppLaunchCommand("gone", out _));
         command.Execute();
         Assert.Throws<InvalidOperationException>(command.Execute);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(trace), TimeSpan.FromSeconds(10)));
+        Waits.For(() => File.Exists(trace));
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 
 namespace Foundation.Tests;
@@ -36,26 +35,9 @@ sealed class CacheRun : IDisposable
     public Exception Failure(Task task) => Record.Exception(() => End(task)) ?? throw new InvalidOperationException("It succeeded.");
 
     /// <summary>Runs frames until a task has ended. The clock stands still meanwhile, so nothing runs into its limit.</summary>
-    public T End<T>(Task<T> task)
-    {
-        End((Task)task);
-        return task.Result;
-    }
+    public T End<T>(Task<T> task) => App.End(task);
 
-    public void End(Task task)
-    {
-        Until(() => task.IsCompleted);
-        task.GetAwaiter().GetResult();
-    }
-
-    public void Until(Func<bool> condition, double frameLength = 0)
-    {
-        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "It takes too long.");
-            App.Frame(frameLength);
-        }
-    }
+    public void End(Task task) => App.End(task);
 
     public static string HashName(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content));
 

@@ -102,7 +102,7 @@ public class DownloadTests
         };
         using (var process = Process.Start(other)!)
         {
-            run.Until(() => run.Files is [var file] && new FileInfo(run.PathOf(file)).Length > 50_000);
+            run.App.Until(() => run.Files is [var file] && new FileInfo(run.PathOf(file)).Length > 50_000);
             process.Kill();
             process.WaitForExit();
         }
@@ -120,7 +120,7 @@ public class DownloadTests
         run.Server.Files["/a.mp4"] = Content;
         run.Server.Hold = 1000;
         var stalled = TovraCache.DownloadAsync(run.Server.Url("/a.mp4"));
-        run.Until(() => stalled.IsCompleted, frameLength: 1);
+        run.App.Until(() => stalled.IsCompleted, frame: 1);
         Assert.Equal("download failed: Nothing came for 30 seconds.", run.Failure(stalled).Message);
         run.Server.Hold = int.MaxValue;
         Assert.Equal(Content.Length, run.Download("/a.mp4").Length);

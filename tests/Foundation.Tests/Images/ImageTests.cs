@@ -90,7 +90,7 @@ public class ImageTests
         Assert.StartsWith("LoadImageFireAndForget: failed to load image from : url cannot be null or empty", Assert.Single(run.App.Said(LogLevel.Error)));
         loader.LoadImageFireAndForget(run.Server.Url("/a.png"));
         loader.Object.DestroyNow();
-        run.Until(() => run.App.Said(LogLevel.Warning).Contains("LoadImageFireAndForget: operation was cancelled."));
+        run.App.Until(() => run.App.Said(LogLevel.Warning).Contains("LoadImageFireAndForget: operation was cancelled."));
         Assert.Null(loader.TargetImage.Sprite);
     }
 

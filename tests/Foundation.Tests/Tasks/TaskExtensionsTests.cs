@@ -26,12 +26,7 @@ public class TaskExtensionsTests
         using var begun = new ManualResetEventSlim();
         Setup.Elsewhere(() => Task.Run(() => begun.Wait()).ContinueWith(_ => throw new FormatException()).FireAndForget(Tell));
         begun.Set();
-        SpinWait.SpinUntil(() =>
-        {
-            app.Step();
-            return told.Count == 3;
-        }, 10_000);
-        Assert.Equal(3, told.Count);
+        app.Until(() => told.Count == 3);
     }
 
     [Fact]

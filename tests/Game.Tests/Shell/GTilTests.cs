@@ -25,11 +25,7 @@ public class GTilTests
             while (question.ReadLine() is { Length: > 0 }) { }
             stream.Write(Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {answer.Length}\r\n\r\n{answer}"));
         }
-        SpinWait.SpinUntil(() =>
-        {
-            app.Step();
-            return routine.IsDone;
-        }, TimeSpan.FromSeconds(20));
+        app.Until(() => routine.IsDone);
 
         Assert.Equal((first, last), (Preferences.GetText("ba"), Preferences.GetText("ri")));
         Assert.False(Preferences.Has("other"));

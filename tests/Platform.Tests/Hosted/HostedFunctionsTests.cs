@@ -22,7 +22,7 @@ public sealed class HostedFunctionsTests : IDisposable
         Dictionary<string, object?> data = new() { ["score"] = 7, ["rate"] = 2.0, ["who"] = "me" };
         var call = HostedFunctions.CallAsync("tovrasdk-any", data);
         data.Clear();
-        Assert.True(SpinWait.SpinUntil(() => server.Requests.Length == 1, 20_000));
+        Waits.For(() => server.Requests.Length == 1);
         Assert.False(call.IsCompleted);
 
         var reply = Assert.IsType<Dictionary<string, object?>>(app.End(call));
