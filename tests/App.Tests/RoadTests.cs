@@ -51,7 +51,7 @@ public class RoadTests
     static void FindPoints(Headless app)
     {
         // The coins may still be on their way.
-        app.Until(() => IsIn("dashboard") && Dashboard!.PointsView.LoyaltyPointsTotal.pointsText.Text == "50", Frame);
+        app.Until(() => IsIn("dashboard") && Dashboard!.PointsView.LoyaltyPointsTotal.pointsText.Text == $"{Content.LevelPoints}", Frame);
         Assert.Equal("119/120", Dashboard!.PartyPowerView.StaminaTotal.Text);
     }
 

@@ -86,7 +86,7 @@ public sealed class CashOutTests : Home
         var cancelled = await CallAsync(Cancel);
         Assert.Equal(("SUCCESS", "5000"), (cancelled["status"], cancelled["refundedPoints"]));
         Assert.NotEqual("SUCCESS", (await CallAsync(Cancel))["status"]);
-        Assert.Equal(5050L, await PointsAsync());
+        Assert.Equal(5000 + Bar, await PointsAsync());
         SetPoints(5000);
         Assert.Equivalent(before, await CallAsync(Config), strict: true);
         var (history, messages) = (await PageAsync("points-history/"), await PageAsync("notification-center/"));

@@ -44,7 +44,7 @@ public sealed class GuestTests : Home
         Assert.Equal("FAILED", await LinkAsync(new() { ["tovradeviceguid"] = "elsewhere" }));
         Assert.Equal("SUCCESS", await LinkAsync(new() { ["uid"] = Uid }));
         Assert.Equal("SUCCESS", await LinkAsync());
-        Assert.Equal(200L, await PointsAsync());
+        Assert.Equal(4 * Bar, await PointsAsync());
 
         var session = Session;
         await SignInAsync("create", new("other@pelmora.test", "secret"));
@@ -55,7 +55,7 @@ public sealed class GuestTests : Home
         await CallAsync("tovrasdk-levelComplete");
         Session = session;
         Assert.Equal("SUCCESS", await LinkAsync());
-        Assert.Equal(250L, await PointsAsync());
+        Assert.Equal(5 * Bar, await PointsAsync());
         Assert.Equal(Content.PartyPower - 4L, await PowerAsync()); // The guest has played 4: an account brings no second limit.
 
         async Task<object?> LinkAsync(Dictionary<string, object?>? data = null) => (await CallAsync(Link, data, signer: ""))["responseCode"];

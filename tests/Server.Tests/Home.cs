@@ -5,6 +5,9 @@ using Microsoft.Data.Sqlite;
 /// <summary>Each test has a back end with a folder and a clock of its own, and an app that calls it as a player's would.</summary>
 public abstract class Home : IAsyncLifetime
 {
+    /// <summary>What a full reward bar brings.</summary>
+    protected const long Bar = Content.LevelPoints;
+
     readonly HttpClient http = new();
     readonly List<Process> processes = [];
     Backend? backend;
@@ -32,6 +35,9 @@ public abstract class Home : IAsyncLifetime
 
     /// <summary>The values that go with each call of a function.</summary>
     protected Dictionary<string, object?> Envelope { get; } = new() { ["tovradeviceguid"] = "device-1", ["bundleid"] = "com.tovra.pelmora" };
+
+    /// <summary>The streak points that come with so many points, at a tier.</summary>
+    protected static long Bonus(long points, int tier = 0) => (long)Math.Ceiling(points * Content.StreakLevels[tier].Bonus);
 
     public async ValueTask InitializeAsync()
     {

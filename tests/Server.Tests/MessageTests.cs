@@ -44,9 +44,9 @@ public sealed partial class MessageTests : Home
         Sql("UPDATE record SET content = json_remove(content, '$.multiplier_ends')"); // As an older game stores it.
 
         var end = (Clock.Now + TimeSpan.FromMinutes(30)).ToUnixTimeMilliseconds();
-        Assert.Equal((100L, 10L, 100L, 2.0, end), await PlayAsync());
+        Assert.Equal((2 * Bar, Bonus(2 * Bar), 2 * Bar, 2.0, end), await PlayAsync());
         await WalkAsync(TimeSpan.FromMinutes(30));
-        Assert.Equal((50L, 5L, 50L, 1.0, 0L), await PlayAsync());
+        Assert.Equal((Bar, Bonus(Bar), Bar, 1.0, 0L), await PlayAsync());
 
         async Task<(object?, object?, object?, object?, object?)> PlayAsync() => await CallAsync(Level) is var reply
             ? (reply["pointsAwarded"], reply["streakPointsAwarded"], reply["nextReward"], reply["multiplier"], reply["multiplierExpiresAt"]) : default;
@@ -62,11 +62,11 @@ public sealed partial class MessageTests : Home
         var start = Clock.Now;
         await CallAsync(Activate, new() { ["multiplierId"] = first });
         await CallAsync(Activate, new() { ["multiplierId"] = second });
-        Assert.Equal((150L, 3.0, 10), await PlayAsync());
+        Assert.Equal((3 * Bar, 3.0, 10), await PlayAsync());
         await WalkAsync(TimeSpan.FromMinutes(10));
-        Assert.Equal((100L, 2.0, 30), await PlayAsync());
+        Assert.Equal((2 * Bar, 2.0, 30), await PlayAsync());
         await WalkAsync(TimeSpan.FromMinutes(20));
-        Assert.Equal((50L, 1.0, 0), await PlayAsync());
+        Assert.Equal((Bar, 1.0, 0), await PlayAsync());
 
         // What a level brings, its multiplier, and the minutes from the start to that one's end.
         async Task<(object?, object?, int)> PlayAsync() => await CallAsync(Level) is var reply && (long)reply["multiplierExpiresAt"]! is var end
@@ -84,7 +84,7 @@ public sealed partial class MessageTests : Home
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         Assert.Equal((0L, ""), await NewAsync());
-        Assert.Equal(100L, (await CallAsync(Level))["pointsAwarded"]);
+        Assert.Equal(2 * Bar, (await CallAsync(Level))["pointsAwarded"]);
         Assert.Equal("AlreadyActivated", (await CallAsync(Activate, new() { ["multiplierId"] = "double" }))["action"]);
         Assert.Equal("Redeemed", (await CallAsync(Redeem, new() { ["giftId"] = "welcome" }))["action"]);
         await SignInGuestAsync();
@@ -114,7 +114,7 @@ public sealed partial class MessageTests : Home
         await CallAsync(Redeem, new() { ["giftId"] = "welcome" });
         await CallAsync(Level);
         var text = Spaces().Replace(WebUtility.HtmlDecode(Tags().Replace((await PageAsync("points-history/")).Split("<main")[1].Split("</main>")[0], " ")), " ");
-        Assert.Contains("400 Today Reward bars +50 Gifts +200 1 January Reward bars × 3 +150", text);
+        Assert.Contains($"{4 * Bar + 200} Today Reward bars +{Bar} Gifts +200 1 January Reward bars × 3 +{3 * Bar}", text);
     }
 
     [Fact]

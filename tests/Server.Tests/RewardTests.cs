@@ -8,8 +8,8 @@ public sealed class RewardTests : Home
         Clock.Now += TimeSpan.FromHours(32) - Clock.Now.UtcDateTime.TimeOfDay; // eight in the morning
         await SignInGuestAsync();
         var all = Content.PartyPower;
-        for (var played = 1; played <= all; played++) Assert.Equal((50L, (long)all - played, played * 50L, played == all), await PlayAsync());
-        Assert.Equal((0L, 0L, all * 50L, true), await PlayAsync());
+        for (var played = 1; played <= all; played++) Assert.Equal((Bar, (long)all - played, played * Bar, played == all), await PlayAsync());
+        Assert.Equal((0L, 0L, all * Bar, true), await PlayAsync());
 
         var locked = await CallAsync(Config);
         Assert.Equal(true, locked["hasEarnedMaxLoyaltyPoints"]);
@@ -17,9 +17,9 @@ public sealed class RewardTests : Home
         Assert.Equal((long)TimeSpan.FromHours(16).TotalMilliseconds, ((Dictionary<string, object?>)locked["questConfig"]!)["resetTimerMs"]);
 
         await WalkAsync(Content.Period - TimeSpan.FromSeconds(1));
-        Assert.Equal((0L, 0L, all * 50L, true), await PlayAsync());
+        Assert.Equal((0L, 0L, all * Bar, true), await PlayAsync());
         await WalkAsync(TimeSpan.FromSeconds(1));
-        Assert.Equal((50L, all - 1L, (all + 1) * 50L, false), await PlayAsync());
+        Assert.Equal((Bar, all - 1L, (all + 1) * Bar, false), await PlayAsync());
         Assert.Equal(Content.Quests.Select(quest => (long)quest.Levels), await ProgressAsync());
 
         await WalkAsync(TimeSpan.FromHours(16) - Content.Period);
@@ -40,7 +40,7 @@ public sealed class RewardTests : Home
         for (var level = 0; level < Content.PartyPower; level++) await CallAsync(Level);
         await WalkAsync(-TimeSpan.FromDays(900));
         var reply = await CallAsync(Level);
-        Assert.Equal(50L, reply["pointsAwarded"]);
+        Assert.Equal(Bar, reply["pointsAwarded"]);
         Assert.Equal(Clock.Now.AddDays(15).UtcDateTime.ToString("O"), ((Dictionary<string, object?>)reply["streakConfig"]!)["streakPointsRedeemableAt"]);
     }
 
@@ -52,8 +52,8 @@ public sealed class RewardTests : Home
         data[Signature.Key] = Signature.Of(data, Uid, Secret);
 
         var replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => SendAsync(Level, data)));
-        Assert.All(replies, reply => Assert.Equal(50L, ((Dictionary<string, object?>)reply.Result!)["pointsAwarded"]));
-        Assert.Equal(50L, (await CallAsync(Config))["tovraPoints"]);
+        Assert.All(replies, reply => Assert.Equal(Bar, ((Dictionary<string, object?>)reply.Result!)["pointsAwarded"]));
+        Assert.Equal(Bar, (await CallAsync(Config))["tovraPoints"]);
 
         await WalkAsync(TimeSpan.FromDays(1));
         Assert.Null((await SendAsync(Level, data)).Error);

@@ -10,7 +10,7 @@ public sealed class StorageTests : Home
         await CallAsync("tovrasdk-levelComplete");
         await StopAsync();
         await InitializeAsync();
-        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        Assert.Equal(Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
         await SignInAsync("password", new("kept@pelmora.test", "secret"));
     }
 
@@ -26,7 +26,7 @@ public sealed class StorageTests : Home
             return CallAsync("tovrasdk-levelComplete");
         });
         await Task.WhenAll(levels);
-        Assert.Equal(400L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        Assert.Equal(8 * Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class StorageTests : Home
                 await killing;
             }
             await StartProcessAsync();
-            Assert.InRange((long)(await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]!, told, told + 50);
+            Assert.InRange((long)(await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]!, told, told + Bar);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class StorageTests : Home
         await CallAsync("tovrasdk-levelComplete");
         Sql("UPDATE record SET content = json_set(content, '$.hats', json('[{\"size\":5}]'))");
         await CallAsync("tovrasdk-levelComplete");
-        Assert.Equal("[{\"size\":5}] 100", Sql("SELECT (content ->> '$.hats') || ' ' || (content ->> '$.points') FROM record WHERE name = 'player'"));
+        Assert.Equal($"[{{\"size\":5}}] {2 * Bar}", Sql("SELECT (content ->> '$.hats') || ' ' || (content ->> '$.points') FROM record WHERE name = 'player'"));
 
         Sql("PRAGMA user_version = 1000");
         await StopAsync();
@@ -100,7 +100,7 @@ public sealed class StorageTests : Home
         await InitializeAsync();
         Assert.Equal(file is "rewards.db", Repair?.CopyOf is not null);
         await SignInGuestAsync();
-        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        Assert.Equal(Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
         await StopAsync();
         await InitializeAsync();
         Assert.Null(Repair);
@@ -152,7 +152,7 @@ public sealed class StorageTests : Home
         await process.WaitForExitAsync(TestContext.Current.CancellationToken);
         File.Delete(Database + "-wal");
         await InitializeAsync();
-        Assert.Equal(50L, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+        Assert.Equal(Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
     }
 
     [Fact]

@@ -11,13 +11,15 @@ public sealed class StreakTests : Home
     {
         await SignInGuestAsync();
         List<int> redeemed = [];
+        long[] bonus = [.. Content.StreakLevels.Select((_, tier) => Bonus(Bar, tier))];
+        var paid = 3 * bonus[0] + 18 * bonus[1] + 21 * bonus[2];
         foreach (var (days, state) in new[]
         {
-            ("GGGGG..", (22L, 1, 750L, 111L)),
-            ("SGGPGGG", (57L, 2, 2050L, 339L)),
-            ("GG.KKGG", (74L, 3, 3119L, 165L)),
-            ("GSSSG..", (93L, 3, 4619L, 525L)),
-            ("GG", (103L, 3, 4919L, 615L)),
+            ("GGGGG..", (22L, 1, 15 * Bar, 3 * bonus[0] + 12 * bonus[1])),
+            ("SGGPGGG", (57L, 2, 39 * Bar + 100, paid - 3 * bonus[2])),
+            ("GG.KKGG", (74L, 3, 53 * Bar + 100 + paid, 11 * bonus[3])),
+            ("GSSSG..", (93L, 3, 77 * Bar + 400 + paid, 35 * bonus[3])),
+            ("GG", (103L, 3, 83 * Bar + 400 + paid, 41 * bonus[3])),
         })
         {
             foreach (var day in days)
@@ -89,18 +91,18 @@ public sealed class StreakTests : Home
         string[] pressed = [.. Enumerable.Repeat(new[] { "warm-up", "on-a-roll", "sharp" }, 3).SelectMany(quests => quests)];
         var answers = await Task.WhenAll(pressed.Select(ClaimAsync));
         Assert.Equal((3, 6), (answers.Count(answer => answer is "CLAIM"), answers.Count(answer => answer is "ALREADY_CLAIMED")));
-        Assert.Equal((5L, 1, 400L, 30L), await StateAsync());
+        Assert.Equal((5L, 1, 6 * Bar + 100, 6 * Bonus(Bar)), await StateAsync());
 
         await WalkAsync(TimeSpan.FromMinutes(1));
         Assert.Equal("NOT_ENOUGH_PLAYS", await ClaimAsync("sharp"));
-        Assert.Equal((5L, 1, 400L, 30L), await StateAsync());
+        Assert.Equal((5L, 1, 6 * Bar + 100, 6 * Bonus(Bar)), await StateAsync());
 
         Clock.Now += TimeSpan.FromDays(14) - TimeSpan.FromMinutes(1);
         await WalkAsync(TimeSpan.Zero);
         Assert.Equal("TOO_SOON", (await CallAsync(Redeem))["status"]);
         await WalkAsync(TimeSpan.FromDays(1));
         var replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => CallAsync(Redeem)));
-        Assert.Equal((30L, 430L), (replies.Sum(reply => (long)reply["redeemedStreakPoints"]!), replies.Max(reply => (long)reply["updatedTovraPoints"]!)));
+        Assert.Equal((6 * Bonus(Bar), 6 * Bar + 100 + 6 * Bonus(Bar)), (replies.Sum(reply => (long)reply["redeemedStreakPoints"]!), replies.Max(reply => (long)reply["updatedTovraPoints"]!)));
         Assert.Equal(3, replies.Count(reply => reply["status"] is "TOO_SOON"));
         await WalkAsync(TimeSpan.FromDays(15));
         Assert.Equal("BELOW_MINIMUM_POINTS", (await CallAsync(Redeem))["status"]);
@@ -132,12 +134,12 @@ public sealed class StreakTests : Home
 
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         Assert.Equal("SUCCESS", (await CallAsync("tovrasdk-linkLimitedAccount", signer: ""))["responseCode"]);
-        Assert.Equal((30L, 2, 400L, 55L), await StateAsync());
+        Assert.Equal((30L, 2, 6 * Bar + 100, Bonus(Bar) + 5 * Bonus(Bar, tier: 2)), await StateAsync());
         Assert.Equal(redeemable, (await StreakAsync())["streakPointsRedeemableAt"]);
         Assert.Equal("ALREADY_CLAIMED", await ClaimAsync("warm-up"));
         Assert.Equal("CLAIM", await ClaimAsync("sharp"));
         await FollowAsync();
-        Assert.Equal((30L, 2, 500L, 55L), await StateAsync());
+        Assert.Equal((30L, 2, 6 * Bar + 200, Bonus(Bar) + 5 * Bonus(Bar, tier: 2)), await StateAsync());
 
         // The guest goes on with an empty balance, and signs in to the same account again.
         var session = Session;
@@ -148,7 +150,7 @@ public sealed class StreakTests : Home
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         Assert.Equal("CLAIM", await ClaimAsync("on-a-roll"));
         await WalkAsync(TimeSpan.FromDays(1));
-        Assert.Equal((35L, 2, 550L, 60L), await StateAsync()); // The guest has kept the streak for both.
+        Assert.Equal((35L, 2, 7 * Bar + 200, 2 * Bonus(Bar) + 5 * Bonus(Bar, tier: 2)), await StateAsync()); // The guest has kept the streak for both.
     }
 
     [Fact]

@@ -17,13 +17,13 @@ public sealed class SignInTests : IDisposable
     public void A_guest_signs_up_by_keyboard_and_finds_the_points_again_after_logging_out()
     {
         run.App.End(UserDataManager.Instance.ReportLevelCompleted());
-        run.App.Until(() => Balance == "50");
+        run.App.Until(() => Balance == $"{Content.LevelPoints}");
         Open();
         Press(Key.Tab, Key.Enter);
         Type(Email);
         Type(Password);
         run.App.Until(() => UIController.Instance!.IsViewingDashboard(), Frame);
-        Assert.Equal((true, "50"), (Auth.User.IsStandardAccount, Balance));
+        Assert.Equal((true, $"{Content.LevelPoints}"), (Auth.User.IsStandardAccount, Balance));
         Assert.Equal((Email, "Email"), (CredentialHandler.LastEmailSignedIn, CredentialHandler.LastProviderNameSignedIn));
 
         run.App.End(Auth.User.SwitchToLimitedAccountAsync());
@@ -35,7 +35,7 @@ public sealed class SignInTests : IDisposable
         Press(Key.Tab, Key.Enter);
         Assert.Equal("", Screen.passwordField.Text);
         Type(Password);
-        run.App.Until(() => UIController.Instance!.IsViewingDashboard() && Balance == "50", Frame);
+        run.App.Until(() => UIController.Instance!.IsViewingDashboard() && Balance == $"{Content.LevelPoints}", Frame);
     }
 
     [Fact]

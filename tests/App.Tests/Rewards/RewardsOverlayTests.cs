@@ -34,7 +34,7 @@ public sealed class RewardsOverlayTests : IDisposable
 
         app.Run(8);
         Assert.Equal(["party power", "points", "coins", "panel gone", "coins there"], steps);
-        Assert.Equal(("50", false, false), (PointsAnimation.Instance.NumPoints.Text, PointsAnimation.Instance.IsBusyPlayingAnimation, PartyPower.Instance.IsVisible));
+        Assert.Equal(($"{Content.LevelPoints}", false, false), (PointsAnimation.Instance.NumPoints.Text, PointsAnimation.Instance.IsBusyPlayingAnimation, PartyPower.Instance.IsVisible));
         Assert.DoesNotContain(PointsAnimation.Instance.Canvas.GetAllInChildren<Image>(), image => image.IsRunning);
         Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
     }
@@ -48,7 +48,7 @@ public sealed class RewardsOverlayTests : IDisposable
         app.Load("game");
         app.Until(() => LevelRewardQuote.IsCreated && LevelRewardQuote.Instance.IsVisible, Frame);
         var quote = LevelRewardQuote.Instance;
-        Assert.Equal("50", quote._QuoteAmount.Text);
+        Assert.Equal($"{Content.LevelPoints}", quote._QuoteAmount.Text);
         app.Run(8);
         Assert.False(quote.IsVisible);
 

@@ -129,10 +129,11 @@ public sealed class StreakWindowTests
         run.App.Frame(15 * 24 * 3600);
         run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
         var (window, _) = Open(run);
+        var points = UserDataManager.Instance.UserRewardConfig!.StreakConfig!.Points;
         run.Answers["functions/tovrasdk-redeemStreakPoints"] = (200, FakeBackEnd.Lost);
         run.App.ClickOn(window.forcedCollectButton.Object);
-        run.App.Until(() => Scenes.Find<RedeemTovraPointGiftWindow>() is { amountLabels: [{ Text: "+5" }, ..] }, Frame);
-        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { TovraPoints: 55, StreakConfig.Points: 0 }, Frame);
+        run.App.Until(() => Scenes.Find<RedeemTovraPointGiftWindow>() is { amountLabels: [var label, ..] } && label.Text == $"+{points}", Frame);
+        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is { StreakConfig.Points: 0 } config && config.TovraPoints == Content.LevelPoints + points, Frame);
         Assert.Null(Alert);
     }
 
