@@ -30,7 +30,7 @@ public sealed class ProviderTests
         browser.Do($"document.forms[0].email.value = '{ProviderRun.Email}', document.forms[0].password.value = 'long enough', document.querySelector('[value=create]').click()");
         run.App.Until(() => run.Told.Count > 0);
         Assert.Equal(["in"], run.Told);
-        run.App.Until(() => browser.Do("document.body.innerText").Contains("You're signed in"));
+        run.App.Until(() => browser.Do("document.body.textContent").Contains("You're signed in"));
     }
 
     [Fact]
