@@ -75,7 +75,12 @@ sealed class FakeBackEnd : IDisposable
             return;
         }
         if (!known) answer = AnswerOfFunction(path) ?? (Behind is null ? (404, "") : await Forward(call.Request, path, body));
-        if (answer.Body == Silence) await Task.Delay(Timeout.Infinite, call.RequestAborted);
+        if (answer.Body == Silence)
+        {
+            Headless.AwaitsAnswers = false;
+            try { await Task.Delay(Timeout.Infinite, call.RequestAborted); }
+            finally { Headless.AwaitsAnswers = true; }
+        }
         call.Response.StatusCode = answer.Status;
         if (answer.Body == Break)
         {

@@ -16,6 +16,11 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    static int underway;
+
+    /// <summary>Whether an answer is on its way.</summary>
+    internal static bool IsBusy => Volatile.Read(ref underway) > 0;
+
     /// <summary>Fetches an address into memory.</summary>
     public static Task<WebResult> Get(string address, CancellationToken token = default) =>
         Send(Request(HttpMethod.Get, address), token: token);
@@ -36,8 +41,11 @@ public static class Web
     /// There is no limit for the whole request unless given; without progress it fails after the idle limit, usually 30 seconds.
     /// </summary>
     public static Task<WebResult> Send(HttpRequestMessage request, WebSink? sink = null,
-        TimeSpan? limit = null, TimeSpan? idleLimit = null, CancellationToken token = default) =>
-        Task.Run(() => Exchange(request, sink, limit ?? Timeout.InfiniteTimeSpan, idleLimit ?? usualIdleLimit, token), CancellationToken.None);
+        TimeSpan? limit = null, TimeSpan? idleLimit = null, CancellationToken token = default)
+    {
+        Interlocked.Increment(ref underway);
+        return Task.Run(() => Exchange(request, sink, limit ?? Timeout.InfiniteTimeSpan, idleLimit ?? usualIdleLimit, token), CancellationToken.None);
+    }
 
     // Without an address the request fails like any other.
     static HttpRequestMessage Request(HttpMethod method, string address, HttpContent? body = null) =>
@@ -79,6 +87,10 @@ public static class Web
                 : idle.IsCancellationRequested ? $"Nothing came for {idleLimit.TotalSeconds} seconds."
                 : e.GetBaseException().Message;
             return new((int)status, [], error);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref underway);
         }
     }
 }

@@ -7,6 +7,7 @@ namespace Pelmora.Engine;
 public sealed class Headless : IDisposable
 {
     const double FrameLength = 1.0 / 60;
+    static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(5);
     readonly MemoryHost host;
     readonly FrameLoop loop;
     readonly string? ownStorage;
@@ -20,6 +21,7 @@ public sealed class Headless : IDisposable
     /// <param name="storage">The folder for what the application stores; none gives it one of its own, gone at the end.</param>
     public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null, string? storage = null)
     {
+        AwaitsAnswers = true;
         Storage.Folder = storage ?? (ownStorage = Directory.CreateTempSubdirectory("pelmora-").FullName);
         host = new(width, height);
         loop = new(host, new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero)));
@@ -29,6 +31,9 @@ public sealed class Headless : IDisposable
             lock (lines) lines.Add((level, text));
         };
     }
+
+    /// <summary>Whether time waits for answers that are on their way. Where one stays away on purpose, or for long, it doesn't.</summary>
+    public static bool AwaitsAnswers { get; set; }
 
     /// <summary>What the log has said since the start, on any thread.</summary>
     public IReadOnlyList<(LogLevel Level, string Text)> Lines
@@ -57,6 +62,8 @@ public sealed class Headless : IDisposable
     /// <summary>Runs one frame of any length.</summary>
     public void Frame(double seconds)
     {
+        // Time flies here, but answers take as long as in a window.
+        if (seconds > 0 && !SpinWait.SpinUntil(() => !AwaitsAnswers || !Web.IsBusy && ThreadPool.PendingWorkItemCount == 0, longestAnswer)) AwaitsAnswers = false;
         // Rounded, where TimeSpan.FromSeconds cuts off: sixty frames must not fall short of a second.
         loop.Frame(new((long)Math.Round(seconds * TimeSpan.TicksPerSecond)));
     }

@@ -265,6 +265,7 @@ public class CashOutTests
         Assert.False(UIController.Instance!.CashOut!.Object.Active);
 
         UIController.Instance.ToCashOut();
+        run.App.Until(() => Scenes.Find<CashOutAuth>() is not null, 1 / 60.0);
         run.App.Run(2);
         Assert.True(Scenes.Find<CashOutAuth>()!.IsAuthNeeded);
         Assert.Equal(("Opening", ""), (run.Page, CashOutRun.UI.Address.InputField.Text));
