@@ -281,9 +281,12 @@ public sealed partial class StreakWindow : Component
             progressionDisplay.CollectReward(reward, result);
             return;
         }
-        if (!progressionDisplay.IsCollecting) progressionDisplay.UpdateProgress(streak); // What still flies brings it up to date when it lands.
         try
         {
+            // The answer may know of tokens that are claimed besides and still have to fly. News would even build the window anew without them.
+            await Wait.Until(() => IsDestroyed || !questListDisplay.IsClaiming && !progressionDisplay.IsCollecting).AsTaskAsync();
+            if (IsDestroyed) return;
+            progressionDisplay.UpdateProgress(_lastUserRewardConfig.StreakConfig);
             await UserDataManager.Instance.UpdateUserRewardConfig();
         }
         catch (Exception e)
