@@ -36,7 +36,9 @@ public class DashboardTests
     {
         using var run = new DashboardRun();
         var strip = GeneralFunction.intance!.Object;
-        Scenes.FindAll<TovraGamesHandler>()[0].moreTovraGamesButton.Active = tiles == 4;
+        var games = Scenes.FindAll<TovraGamesHandler>()[0].moreTovraGamesButton;
+        run.App.Until(() => games.Active, 1 / 60.0);
+        games.Active = tiles == 4;
         run.App.Run(1);
         Assert.Equal(tiles, strip.Children.Count(tile => tile.Active && tile.GetInChildren<Button>() is not null));
         run.App.Tap(Key.Escape);
