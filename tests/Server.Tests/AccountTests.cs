@@ -4,6 +4,7 @@ public sealed class AccountTests : Home
     [InlineData("create", "new@pelmora.test", "", AuthError.MissingPassword)]
     [InlineData("create", "TAKEN@pelmora.test", "secret", AuthError.EmailInUse)]
     [InlineData("create", "", "secret", AuthError.InvalidEmail)]
+    [InlineData("create", "ann@pelmora", "secret", AuthError.InvalidEmail)]
     [InlineData("create", "Ann <ann@pelmora.test>", "secret", AuthError.InvalidEmail)]
     [InlineData("create", "ann@pelmora.test\r\nBcc: all@pelmora.test", "secret", AuthError.InvalidEmail)]
     [InlineData("create", "a@pelmora.test, b@pelmora.test", "secret", AuthError.InvalidEmail)]

@@ -1,3 +1,5 @@
+using static Pelmora.Protocol.ProfileNames;
+
 namespace Pelmora.Accounts;
 
 /// <summary>Where the player picks an avatar and changes both names.</summary>
@@ -31,7 +33,8 @@ static class ProfileWindow
     /// <param name="close">Ends it: with true, nothing is changed.</param>
     public static ProfileEditView Build(Action<bool> close)
     {
-        TextInput name = Input("How others see you", limit: 60, close), userName = Input("3 to 20 letters or digits", limit: 20, close);
+        TextInput name = Input($"Up to {LongestDisplayName} letters", LongestDisplayName, close),
+            userName = Input($"{ShortestUserName} to {LongestUserName} letters or digits", LongestUserName, close);
         var preview = AvatarTile.Build(Area.Center(Preview, Preview), out var avatar);
         SceneObject top = new("Top")
         {

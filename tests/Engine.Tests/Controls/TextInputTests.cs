@@ -60,7 +60,7 @@ public class TextInputTests
     [InlineData(TextKind.Digits, 6, "12a 345678", "123456")]
     [InlineData(TextKind.Digits, 0, "١2", "2")]
     [InlineData(TextKind.Email, 0, "_ada @example .com @x", "ada@example.comx")]
-    [InlineData(TextKind.Any, 3, "ab👍", "ab")]
+    [InlineData(TextKind.Any, 3, "a👍🏽👍c", "a👍🏽👍")]
     [InlineData(TextKind.Any, 0, "a\nb\tc", "abc")]
     public void What_comes_in_is_held_to_kind_and_limit(TextKind kind, int limit, string typed, string expected)
     {

@@ -24,8 +24,14 @@ public class ExtensionTests
 
     [Theory]
     [InlineData("a@b.com", true)]
-    [InlineData("Ann <a@b.com>", true)]
+    [InlineData("Änn.b+c@bücher.co.uk", true)]
+    [InlineData("Ann <a@b.com>", false)]
     [InlineData("a@", false)]
+    [InlineData("a@b", false)]
+    [InlineData("a@b.", false)]
+    [InlineData("a@.com", false)]
+    [InlineData("a@b..com", false)]
+    [InlineData("a@b.c", false)]
     [InlineData("", false)]
     [InlineData(null, false)]
     public void Mail_addresses_are_known(string? text, bool valid) => Assert.Equal(valid, text.IsValidEmail());

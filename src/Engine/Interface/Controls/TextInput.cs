@@ -49,7 +49,7 @@ public sealed class TextInput : Control, IDrag
         }
     }
 
-    /// <summary>The longest text in characters, of which an emoji has two or more; 0 for any length.</summary>
+    /// <summary>The longest text in letters as people see them: an emoji is one; 0 for any length.</summary>
     public int Limit
     {
         get;

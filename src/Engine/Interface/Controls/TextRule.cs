@@ -21,7 +21,7 @@ public enum TextKind
 /// <summary>Which characters a text input takes, and how many (0 for any number).</summary>
 internal readonly record struct TextRule(TextKind Kind, int Limit)
 {
-    /// <summary>What of a text may stand between two others. The end that goes too far is left out by whole letters.</summary>
+    /// <summary>What of a text may stand between two others. The end that goes too far is left out.</summary>
     public string Filter(string before, string typed, string after)
     {
         var kept = new StringBuilder(typed.Length);
@@ -33,7 +33,7 @@ internal readonly record struct TextRule(TextKind Kind, int Limit)
             kept.Append(rune);
         }
         var text = kept.ToString();
-        return Limit > 0 ? text[..Fit(text, Limit - before.Length - after.Length)] : text;
+        return Limit > 0 ? text[..Fit(text, Limit - Letters(before) - Letters(after))] : text;
     }
 
     bool Takes(Rune rune, bool hasAt) => Kind switch
@@ -46,7 +46,14 @@ internal readonly record struct TextRule(TextKind Kind, int Limit)
     static int Fit(string text, int room)
     {
         var at = 0;
-        while (at < text.Length && TextBlock.Next(text, at) is var next && next <= room) at = next;
+        for (; at < text.Length && room > 0; room--) at = TextBlock.Next(text, at);
         return at;
+    }
+
+    static int Letters(string text)
+    {
+        var count = 0;
+        for (var at = 0; at < text.Length; at = TextBlock.Next(text, at)) count++;
+        return count;
     }
 }

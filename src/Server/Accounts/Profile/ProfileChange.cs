@@ -1,13 +1,12 @@
 using System.Globalization;
 using System.Text;
+using static Pelmora.Protocol.ProfileNames;
 
 namespace Pelmora.Server;
 
 /// <summary>Gives the caller a profile, or changes it.</summary>
 static class ProfileChange
 {
-    const int ShortestUserName = 3, LongestUserName = 20, LongestDisplayName = 30;
-
     public static Fields Answer(Call call)
     {
         var (userName, displayName) = (call.Text("user_name").Trim(), call.Text("display_name").Trim());
