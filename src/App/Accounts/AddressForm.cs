@@ -63,10 +63,13 @@ sealed class AddressForm
     {
         accountSettingsView = account, loading = waiting, anim = steps, changeEmailContainer = Form,
         emailField = Email, emailError = Error, emailSubmitButton = submit.Get<Button>()!,
-        passwordField = password, passwordError = wrongPassword, passwordSubmitButton = sendPassword.Get<Button>()!,
-        providerError = wrongProof, backButton = back,
-        googleProviderButton = google.Get<Button>()!, facebookProviderButton = facebook.Get<Button>()!,
-        appleProviderButton = apple.Get<Button>()!, passwordProviderButton = byPassword.Get<Button>()!,
+        backButton = back,
+        Proof = new()
+        {
+            passwordField = password, passwordError = wrongPassword, passwordSubmitButton = sendPassword.Get<Button>()!, providerError = wrongProof,
+            googleProviderButton = google.Get<Button>()!, facebookProviderButton = facebook.Get<Button>()!,
+            appleProviderButton = apple.Get<Button>()!, passwordProviderButton = byPassword.Get<Button>()!,
+        },
     };
 
     static SceneObject Way(string name, params Action[] pressed) => Looks.QuietButton.Button(name, Popup.Line(Line), pressed);

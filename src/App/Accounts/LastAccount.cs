@@ -1,26 +1,23 @@
 namespace Pelmora.Accounts;
 
 /// <summary>Offers whoever was here before to go on with one press.</summary>
-sealed class LastAccount
+static class LastAccount
 {
-    public LastAccount(Action<SceneObject> closed)
+    /// <summary>The window, closed.</summary>
+    /// <param name="close">Closes it when the player wants another account.</param>
+    public static LastLoginPrompt Build(Action<SceneObject> close)
     {
-        var button = ProviderButton.Build(Text, Looks.GoButton, static () => { }, Google, Facebook, Email);
-        Button = button.Get<Button>()!;
-        Window = Popup.Over("Last account",
+        var text = new Label(Looks.GoButton.Caption) { Marked = false };
+        SceneObject google = ProviderButton.GoogleSign(), facebook = ProviderButton.FacebookSign(), email = ProviderButton.EmailSign();
+        var button = ProviderButton.Build(text, Looks.GoButton, static () => { }, google, facebook, email);
+        SceneObject window = null!;
+        window = Popup.Over("Last account",
             Looks.Title.Label("Welcome back!", Popup.Line(100)), Popup.Room(6), button,
-            Looks.QuietButton.Button("Another account", Popup.Line(110), () => closed(Window!)).OnEscape());
+            Looks.QuietButton.Button("Another account", Popup.Line(110), () => close(window)).OnEscape());
+        return new()
+        {
+            continuePopup = window, continueAsText = text, continueButton = button.Get<Button>()!,
+            googleIconContinue = google, facebookIconContinue = facebook, emailIconContinue = email,
+        };
     }
-
-    public SceneObject Window { get; }
-
-    public Label Text { get; } = new(Looks.GoButton.Caption) { Marked = false };
-
-    public Button Button { get; }
-
-    public SceneObject Google { get; } = ProviderButton.GoogleSign();
-
-    public SceneObject Facebook { get; } = ProviderButton.FacebookSign();
-
-    public SceneObject Email { get; } = ProviderButton.EmailSign();
 }

@@ -21,7 +21,7 @@ static class SignInPages
         Looks.GoButton.Button("Continue", Popup.Line(140), () => it.OnSubmitEmailButtonPressed()));
 
     /// <summary>A new password, or a known one.</summary>
-    public static SceneObject Password(AuthHandler it)
+    public static SceneObject Password(PasswordForm it)
     {
         Arrange(it.requirements, (it.numCharacters, 280), (it.numUppercase, 130), (it.numLowercase, 130), (it.numDigits, 130), (it.numSymbols, 130));
         return Page("Password", new("Title") { Area = Popup.Line(92), Components = [it.passwordSubtitle] },

@@ -13,35 +13,38 @@ static class SignInPanel
     public static SceneObject Build(Signal signedIn, Action? close = null)
     {
         AuthHandler it = null!;
-        var (pages, last) = (new Pages(), new LastAccount(window => it.CancelPreviousAuth(window)));
+        var pages = new Pages();
         var friends = Friends.Build(Area.Center(860, 400, 0, 420));
         var back = Icons.Button("back", Corner(Align.TopLeft), static () => { }).OnEscape();
         it = new()
         {
             steps = [.. Enumerable.Range(0, 3).Select(page => new Signal(() => pages.Show(page), () => back.Active = page > 0, () => Friends.Cheer(friends)))],
-            backButton = back.Get<Button>()!, loading = Waiting(), newUserRewardConfigFetched = signedIn,
-
+            backButton = back.Get<Button>()!, loading = Waiting(),
+            LastLogin = LastAccount.Build(window => it.CancelPreviousAuth(window)),
             emailButton = ProviderButton.Email(() => it.OnEmailAuthButtonPressed()),
             emailField = Input(TextKind.Email, "you@example.com", () => it.OnSubmitEmailButtonPressed()),
             emailError = new(wrong),
-
-            passwordField = Input(TextKind.Password, "Password", () => Submit(it), _ => it.OnValueChanged()),
-            passwordError = new(wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
-            signUpButton = Looks.GoButton.Button("Create account", Popup.Line(140), () => it.OnSignUpButtonPressed()),
-            loginButton = Looks.GoButton.Button("Log in", Popup.Line(140), () => it.OnLoginButtonPressed()),
-            passwordResetButton = Looks.QuietButton.Button("Forgot your password?", Popup.Line(110), Focus.Clear, () => it.OnResetPasswordButtonPressed()),
-            requirements = new("Rules") { Area = Popup.Line(74), Components = [new Row { Spacing = 15 }] },
-            conditionFulfilled = Looks.GoButton.Box.Fill, conditionUnfulfilled = rule.Color,
-            numCharacters = new(rule) { Text = "8 characters" }, numUppercase = new(rule) { Text = "ABC" }, numLowercase = new(rule) { Text = "abc" },
-            numDigits = new(rule) { Text = "123" }, numSymbols = new(rule) { Text = "#!?" },
-
-            continuePopup = last.Window, continueAsText = last.Text, continueButton = last.Button,
-            googleIconContinue = last.Google, facebookIconContinue = last.Facebook, emailIconContinue = last.Email,
+            Password = new()
+            {
+                passwordField = Input(TextKind.Password, "Password", () => Submit(it), _ => it.Password.OnValueChanged()),
+                passwordError = new(wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
+                signUpButton = Looks.GoButton.Button("Create account", Popup.Line(140), () => it.OnSignUpButtonPressed()),
+                loginButton = Looks.GoButton.Button("Log in", Popup.Line(140), () => it.OnLoginButtonPressed()),
+                passwordResetButton = Looks.QuietButton.Button("Forgot your password?", Popup.Line(110), Focus.Clear, () => it.OnResetPasswordButtonPressed()),
+                requirements = new("Rules") { Area = Popup.Line(74), Components = [new Row { Spacing = 15 }] },
+                conditionFulfilled = Looks.GoButton.Box.Fill, conditionUnfulfilled = rule.Color,
+                numCharacters = new(rule) { Text = "8 characters" }, numUppercase = new(rule) { Text = "ABC" }, numLowercase = new(rule) { Text = "abc" },
+                numDigits = new(rule) { Text = "123" }, numSymbols = new(rule) { Text = "#!?" },
+            },
         };
         return new("Sign-in panel")
         {
             Area = Area.Fill(),
-            Components = [it, new ComponentEvents { onDisabled = new(Banner.EndTask) }], // It may have brought a link for a new password.
+            Components =
+            [
+                it, new NewPlayer { newUserRewardConfigFetched = signedIn },
+                new ComponentEvents { onDisabled = new(Banner.EndTask) }, // It may have brought a link for a new password.
+            ],
             Children =
             [
                 new("Column")
@@ -54,13 +57,13 @@ static class SignInPanel
                         {
                             Area = Area.At(Align.Center, Align.Top, 860, 1160, 0, 190),
                             Components = [pages],
-                            Children = [SignInPages.Who(it), SignInPages.Email(it), SignInPages.Password(it)],
+                            Children = [SignInPages.Who(it), SignInPages.Email(it), SignInPages.Password(it.Password)],
                         },
                         Icons.Button("close", Corner(Align.TopRight), close ?? (() => it.ToDashboard())).OnEscape(),
                         back,
                     ],
                 },
-                last.Window, it.loading,
+                it.LastLogin.continuePopup, it.loading,
             ],
         };
     }
@@ -74,7 +77,7 @@ static class SignInPanel
 
     static void Submit(AuthHandler it)
     {
-        if (it.signUpButton.Active) it.OnSignUpButtonPressed();
+        if (it.Password.signUpButton.Active) it.OnSignUpButtonPressed();
         else it.OnLoginButtonPressed();
     }
 

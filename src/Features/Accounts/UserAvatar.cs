@@ -4,6 +4,8 @@ public sealed class UserAvatarList : Singleton<UserAvatarList, DefaultFactory<Us
 {
     const string kLIST_AVATARS_FUNC = "tovrasdk-listAvatars";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<UserAvatarList>();
+
     readonly List<UserAvatar> avatars = [];
     bool fetched;
 
@@ -58,7 +60,7 @@ public sealed class UserAvatarList : Singleton<UserAvatarList, DefaultFactory<Us
         var listed = await TaskUtil.CreateRetryableTask(
             async () => ParsePickableAvatarsFromResult(await CloudFunctions.CallHttpsFunctionAsync(kLIST_AVATARS_FUNC)),
             "FetchUserAvatars", 3, token, backoffBaseSeconds: 2,
-            onAttemptFailed: (i, e) => ULog.LogError($"failed to fetch user avatars on attempt {i} due to {e.Message}"));
+            onAttemptFailed: (i, e) => log.LogError($"failed to fetch user avatars on attempt {i} due to {e.Message}"));
         avatars.Clear();
         avatars.AddRange(listed);
         fetched = true;
@@ -99,7 +101,7 @@ public sealed class UserAvatarList : Singleton<UserAvatarList, DefaultFactory<Us
             }
             catch (Exception e)
             {
-                ULog.LogError($"couldn't parse an avatar in category '{name}' due to {e.Message}");
+                log.LogError($"couldn't parse an avatar in category '{name}' due to {e.Message}");
             }
         }
         return [.. read.OrderBy(avatar => avatar.Sort).Select(avatar => new UserAvatar(name!, avatar.Hash!, avatar.Url!))];

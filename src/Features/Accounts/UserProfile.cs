@@ -12,6 +12,8 @@ public interface IProfile
 /// <summary>A player's public profile.</summary>
 public sealed class UserProfile : IProfile
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<UserProfile>();
+
     /// <summary>Whether a player is new, known or banned.</summary>
     public enum UserStatus { New, User, Banned }
 
@@ -47,7 +49,7 @@ public sealed class UserProfile : IProfile
     public static UserProfile From(IReadOnlyDictionary<string, object?> data)
     {
         var profile = data.ContainsKey("profile") ? data.Dictionary("profile") : data;
-        if (!profile.CheckHasKeys(missing => ULog.LogError($"profile is missing keys: {missing}"), "user_name", "display_name", "avatar_uri",
+        if (!profile.CheckHasKeys(missing => log.LogError($"profile is missing keys: {missing}"), "user_name", "display_name", "avatar_uri",
             "flag_count", "created_at", "user_name_updated_at", "display_name_updated_at"))
             throw new ArgumentException("could not parse profile from data", nameof(data));
         if (!profile!.ContainsKey("uid")) throw new ArgumentException("could not parse user profile from data", nameof(data));
@@ -79,7 +81,7 @@ public sealed class UserProfile : IProfile
 
     static string Address(string uri)
     {
-        if (!Uri.IsWellFormedUriString(uri, UriKind.Absolute)) ULog.LogError($"UserProfile: avatar uri '{uri}' is malformed");
+        if (!Uri.IsWellFormedUriString(uri, UriKind.Absolute)) log.LogError($"avatar uri '{uri}' is malformed");
         return uri;
     }
 

@@ -96,7 +96,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void Without_an_answer_after_the_last_code_the_player_stays_with_the_new_address_and_can_end_the_change()
+    public void Without_an_answer_after_the_last_code_the_player_stays_with_the_new_address()
     {
         using var run = new AccountRun();
         run.AskForAddress(NewEmail);
@@ -111,8 +111,23 @@ public class AccountTests
 
         run.Between.Answers.Clear();
         run.App.Tap(Key.Enter);
-        run.Answer("Confirm your Email", "Confirm");
-        run.Answer("Email Setup Complete", "Okay!");
+        Assert.Equal("That is your email address already.", AccountSettings.Instance!.changeEmailErrorText.Text);
+    }
+
+    [Theory]
+    [InlineData("ANN@example.com", "That is your email address already.")]
+    [InlineData("ann@examp", "Invalid Email")]
+    public void Some_new_addresses_are_refused_at_once(string email, string error)
+    {
+        using var run = new AccountRun();
+        var account = run.Open();
+        run.Choose("Account details");
+        run.Choose("Change e-mail");
+        run.App.Type(email);
+        run.App.Tap(Key.Enter);
+        Assert.Equal(error, account.changeEmailErrorText.Text);
+        run.App.Run(0.5);
+        Assert.Null(AccountRun.AlertTitle);
     }
 
     [Fact]

@@ -29,11 +29,11 @@ public sealed class SignInTests : IDisposable
         run.App.End(Auth.User.SwitchToLimitedAccountAsync());
         run.App.Until(() => Balance == "0");
         Open();
-        run.App.Until(() => Screen.continuePopup.Active);
-        Assert.Equal($"Continue as {Email}", Screen.continueAsText.Text);
+        run.App.Until(() => Screen.LastLogin.continuePopup.Active);
+        Assert.Equal($"Continue as {Email}", Screen.LastLogin.continueAsText.Text);
         run.App.Run(0.5);
         Press(Key.Tab, Key.Enter);
-        Assert.Equal("", Screen.passwordField.Text);
+        Assert.Equal("", Screen.Password.passwordField.Text);
         Type(Password);
         run.App.Until(() => UIController.Instance!.IsViewingDashboard() && Balance == $"{Content.LevelPoints}", Frame);
     }
@@ -43,13 +43,29 @@ public sealed class SignInTests : IDisposable
     {
         Open();
         Screen.OnEmailAuthButtonPressed();
-        foreach (var (typed, error) in new[] { ("", "Email is required"), ("ada@", "Invalid Email") })
+        foreach (var (typed, error) in new[] { ("", "Email is required"), ("ada@examp", "Invalid Email") })
         {
             Screen.emailField.Text = typed;
             Screen.OnSubmitEmailButtonPressed();
             Assert.Equal(error, Screen.emailError.Text);
         }
         Assert.False(Screen.loading.Active);
+    }
+
+    [Fact]
+    public void Who_signs_up_with_an_address_that_has_an_account_by_now_is_told_to_sign_in()
+    {
+        Open();
+        Screen.OnEmailAuthButtonPressed();
+        Screen.emailField.Text = Email;
+        Screen.OnSubmitEmailButtonPressed();
+        run.App.Until(() => Screen.Password.signUpButton.ActiveInScene);
+        run.Answers["accounts/create"] = FakeBackEnd.Refusal(AuthError.EmailInUse);
+        Screen.Password.passwordField.Text = Password;
+        Screen.OnSignUpButtonPressed();
+        run.App.Until(() => !Screen.loading.Active);
+        Assert.Equal("This email is being used. Please sign in instead.", Screen.Password.passwordError.Text);
+        Assert.Null(Alert);
     }
 
     [Theory]
@@ -61,9 +77,9 @@ public sealed class SignInTests : IDisposable
     [InlineData("Abc 1234", true)]
     public void A_new_password_has_to_be_strong(string password, bool isStrong)
     {
-        Assert.True(Screen.IsValidPassword(password, submitting: false));
+        Assert.True(Screen.Password.IsValidPassword(password, submitting: false));
         Assert.Null(Alert);
-        Assert.Equal(isStrong, Screen.IsValidPassword(password, submitting: true));
+        Assert.Equal(isStrong, Screen.Password.IsValidPassword(password, submitting: true));
         Assert.Equal(isStrong, Alert is null);
     }
 
@@ -74,22 +90,22 @@ public sealed class SignInTests : IDisposable
         OpenPassword();
         for (var i = 0; i < 5; i++)
         {
-            Screen.passwordField.Text = "wrong";
+            Screen.Password.passwordField.Text = "wrong";
             Screen.OnLoginButtonPressed();
-            run.App.Until(() => Screen.passwordError.Text == "Wrong Password.");
+            run.App.Until(() => Screen.Password.passwordError.Text == "Wrong Password.");
             Assert.False(Screen.loading.Active);
         }
         Screen.OnLoginButtonPressed();
         Assert.Equal("Too Many Attempts!", Alert?.titleText.Text);
         run.App.Frame(119);
-        Assert.False(Screen.CanSubmitPassword());
+        Assert.False(Screen.Lock.CanSubmitPassword());
         run.App.Frame(2);
-        Assert.True(Screen.CanSubmitPassword());
+        Assert.True(Screen.Lock.CanSubmitPassword());
 
         // A clock that was far ahead locks nobody out for years.
         Preferences.SetInt("canAuth", 0);
         Preferences.SetText("lastAuthAttempt", "4102444800000");
-        Assert.True(Screen.CanSubmitPassword());
+        Assert.True(Screen.Lock.CanSubmitPassword());
     }
 
     [Fact]
@@ -120,11 +136,11 @@ public sealed class SignInTests : IDisposable
             Screen.OnSubmitEmailButtonPressed();
             if (path is not "accounts/providers")
             {
-                run.App.Until(() => Screen.passwordPrompt.Text.Contains(Email) && !Screen.loading.Active);
+                run.App.Until(() => Screen.Password.passwordPrompt.Text.Contains(Email) && !Screen.loading.Active);
                 run.Answers[path] = (200, answer);
-                Screen.passwordField.Text = Password;
+                Screen.Password.passwordField.Text = Password;
                 if (path is "accounts/reset") Screen.OnResetPasswordButtonPressed();
-                else if (Screen.signUpButton.Active) Screen.OnSignUpButtonPressed();
+                else if (Screen.Password.signUpButton.Active) Screen.OnSignUpButtonPressed();
                 else Screen.OnLoginButtonPressed();
             }
             var start = Time.SinceStart;
@@ -152,12 +168,12 @@ public sealed class SignInTests : IDisposable
         run.App.Until(() => Alert is not null);
         Assert.Equal($"Login with your Tovra account registered under {Email} to link your Elsewhere.", Alert!.messageText.Text);
         Alert.Dismiss();
-        Screen.passwordField.Text = "wrong";
+        Screen.Password.passwordField.Text = "wrong";
         Screen.OnLoginButtonPressed();
-        run.App.Until(() => Screen.passwordError.Text == "Wrong Password.");
+        run.App.Until(() => Screen.Password.passwordError.Text == "Wrong Password.");
         Assert.True(Screen.IsLinkingProvider);
         run.Answers["accounts/link"] = FakeBackEnd.Account("ada", email: Email);
-        Screen.passwordField.Text = Password;
+        Screen.Password.passwordField.Text = Password;
         Screen.OnLoginButtonPressed();
         run.App.Until(() => Alert is not null);
         Assert.Equal("Account Connected", Alert!.titleText.Text);
@@ -177,7 +193,7 @@ public sealed class SignInTests : IDisposable
         Screen.OnEmailAuthButtonPressed();
         Screen.emailField.Text = Email;
         Screen.OnSubmitEmailButtonPressed();
-        run.App.Until(() => Screen.loginButton.ActiveInScene);
+        run.App.Until(() => Screen.Password.loginButton.ActiveInScene);
     }
 
     void MakeAccount()

@@ -15,7 +15,7 @@ public sealed class AccountDeletionHandler : Component
     // The numbers by which helpers know what went wrong.
     const int Refused = 17, Unknown = 21, FirstOfCloud = 30;
 
-    readonly ITovraCustomLogger _log = ULogPrefixer.Get<AccountDeletionHandler>();
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AccountDeletionHandler>();
 
     /// <summary>Leads through the pages of the account's screen.</summary>
     public required Animator accountViewAnimator { get; init; }
@@ -32,8 +32,8 @@ public sealed class AccountDeletionHandler : Component
     /// <summary>The player has read what is lost.</summary>
     public void OnStartDeleteAccountSequence()
     {
-        _log.LogEvent("account_delete_pressed");
-        _log.Log("user has started account deletion sequence");
+        log.LogEvent("account_delete_pressed");
+        log.Log("user has started account deletion sequence");
         deleteChallenge.Text = "";
         submitDeleteChallenge.Interactable = false;
         Go(NextTrigger);
@@ -49,15 +49,15 @@ public sealed class AccountDeletionHandler : Component
     /// <summary>The player has typed the phrase.</summary>
     public void OnUiChallengeSubmitted()
     {
-        _log.Log(nameof(OnUiChallengeSubmitted));
+        log.Log(nameof(OnUiChallengeSubmitted));
         Go(NextTrigger);
     }
 
     /// <summary>The player thinks better of it.</summary>
     public void OnCancelDeleteAccount()
     {
-        ULog.LogEvent("account_delete_canceled");
-        _log.Log("user has canceled delete sequence");
+        log.LogEvent("account_delete_canceled");
+        log.Log("user has canceled delete sequence");
         Go(CancelTrigger);
     }
 
@@ -74,7 +74,7 @@ public sealed class AccountDeletionHandler : Component
         }
         catch (Exception e)
         {
-            _log.Log(e, nameof(OnUserAccountClosed));
+            log.Log(e, nameof(OnUserAccountClosed));
             UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
             if (!e.IsExit()) Alert.SomethingWentWrong().Show();
         }
@@ -102,12 +102,12 @@ public sealed class AccountDeletionHandler : Component
             switch (await DeleteAccount())
             {
                 case DeleteAccountResult.Success:
-                    ULog.LogEvent("account_deleted");
+                    log.LogEvent("account_deleted");
                     await HandleSuccessfulAccountDeletionAsync(wasLimitedAccount);
                     accountViewAnimator.Fire(NextTrigger);
                     break;
                 case DeleteAccountResult.Cancelled:
-                    ULog.LogEvent("account_delete_canceled");
+                    log.LogEvent("account_delete_canceled");
                     accountViewAnimator.Fire(AccountDetailsTrigger);
                     break;
                 default:
@@ -118,7 +118,7 @@ public sealed class AccountDeletionHandler : Component
         catch (OperationCanceledException) { }
         catch (Exception e)
         {
-            _log.Log(e, nameof(OnConfirmDeleteForever));
+            log.Log(e, nameof(OnConfirmDeleteForever));
             Abort(CloudUtil.TryGetCloudException(e, out var failure) ? FirstOfCloud + failure.Code : Unknown);
         }
         finally
@@ -137,11 +137,11 @@ public sealed class AccountDeletionHandler : Component
         }
         catch (Exception e)
         {
-            _log.Log(e, nameof(DeleteAccount));
+            log.Log(e, nameof(DeleteAccount));
             return DeleteAccountResult.Failure;
         }
         loading.Active = false;
-        _log.LogVerbose($"received {reply}");
+        log.LogVerbose($"received {reply}");
         switch (reply.ToAccountDeleteResult())
         {
             case DeleteAccountResult.NeedsVerification: return await DeleteAccountWithVerification(reply);
@@ -169,32 +169,32 @@ public sealed class AccountDeletionHandler : Component
     {
         try
         {
-            _log.Log("canceling all notifications");
+            log.Log("canceling all notifications");
             LocalNotifications.CancelAll();
             if (wasLimitedAccount)
             {
-                _log.Log("limited account deletion; wiping all luids");
+                log.Log("limited account deletion; wiping all luids");
                 UserTrackingManager.SetLuid("", replicate: true);
                 Auth.DisableAuthFireAndForget();
                 new Alert("Account Deleted", "Your guest account has been deleted. Thanks for playing!", cancelable: true)
                     .SetPositiveButton("Quit", AppUtil.ExitGame, dismissOnClick: false).Show();
                 return;
             }
-            _log.Log("clearing last email used");
+            log.Log("clearing last email used");
             AuthHandler.ClearLastEmailUsed();
             if (!EnvironmentHelper.IsSharedSignInEnabled) return;
-            _log.Log("shared sign in enabled; signing out other accounts");
+            log.Log("shared sign in enabled; signing out other accounts");
             await SharedSignIn.SignOutOtherAccounts("");
         }
         catch (Exception e)
         {
-            _log.Log(e, nameof(HandleSuccessfulAccountDeletionAsync));
+            log.Log(e, nameof(HandleSuccessfulAccountDeletionAsync));
         }
     }
 
     void Abort(int errorCode)
     {
-        ULog.LogEvent("account_delete_failed");
+        log.LogEvent("account_delete_failed");
         SomethingWentWrongAbort($"Error Code: {errorCode}");
     }
 

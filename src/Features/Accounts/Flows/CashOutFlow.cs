@@ -14,14 +14,14 @@ public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
     {
         if (!EnvironmentHelper.IsAndroid || !SignInFlow.IsQueued) return true;
         SignInFlow.IsQueued = false;
-        Log.LogError("SignInFlow is already queued but cash out flow will override it");
+        log.LogError("SignInFlow is already queued but cash out flow will override it");
         return true;
     }
 
     /// <inheritdoc/>
     protected override void Begin()
     {
-        Log.Log("beginning cash out flow");
+        log.Log("beginning cash out flow");
         Run(Open());
     }
 

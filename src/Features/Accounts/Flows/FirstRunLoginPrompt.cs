@@ -5,6 +5,8 @@ namespace TovraSDK;
 /// <summary>Offers those who play for the first time on this device to sign in to the account that they may have.</summary>
 public sealed class FirstRunLoginPrompt : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<FirstRunLoginPrompt>();
+
     static bool alreadyDisplayed;
 
     static FirstRunLoginPrompt() => App.OnReset(() => (alreadyDisplayed, Pressed) = (false, delegate { }));
@@ -34,7 +36,7 @@ public sealed class FirstRunLoginPrompt : Component
         while (!CloudManager.IsReady(forceCreation: true)) yield return Wait.NextFrame;
         while (!SceneChecker.IsGameSceneActive || SceneChecker.IsLoading) yield return Wait.NextFrame;
         var isWanted = Prefs.IsFirstRun && Auth.User.IsLimitedAccount;
-        if (isWanted) ULog.LogVerbose("FirstRunLoginPrompt: showing user login button");
+        if (isWanted) log.LogVerbose("showing user login button");
         switchAccountContainerAnimator.Object.Active = isWanted;
         if (!isWanted) OnAnimationFinished();
     }

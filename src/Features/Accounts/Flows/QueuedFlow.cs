@@ -8,7 +8,7 @@ namespace TovraSDK;
 public abstract class QueuedFlow<T> : Component where T : QueuedFlow<T>
 {
     /// <summary>A logger named after the flow.</summary>
-    protected static readonly ITovraCustomLogger Log = ULogPrefixer.Get<T>();
+    protected static readonly ITovraCustomLogger log = ULogPrefixer.Get<T>();
 
     static QueuedFlow() => App.OnReset(() => (IsQueued, Queued) = (false, delegate { }));
 

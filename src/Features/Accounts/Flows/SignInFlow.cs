@@ -13,14 +13,14 @@ public sealed class SignInFlow : QueuedFlow<SignInFlow>
     protected override bool GetsAlongWithOthers()
     {
         if (!EnvironmentHelper.IsAndroid || !CashOutFlow.IsQueued) return true;
-        Log.LogError("SignInFlow should not be queued if cash out flow is already queued");
+        log.LogError("SignInFlow should not be queued if cash out flow is already queued");
         return false;
     }
 
     /// <inheritdoc/>
     protected override async void Begin()
     {
-        Log.Log("beginning sign in flow");
+        log.Log("beginning sign in flow");
         using var life = this.DestroyedOrExitedCancellationToken(out var destroyed);
         using var loading = TaskUtil.CreateSceneLoadedCancellationToken("loading", out var leaving);
         using var identity = Auth.CreateIdentityChangedCancellationToken(out var signedIn);
@@ -29,16 +29,16 @@ public sealed class SignInFlow : QueuedFlow<SignInFlow>
         {
             await SignInIfRequiredAsync(any);
             // Not by an exception: the first one of a run takes long enough for the dashboard to come with a jerk.
-            if (any.IsCancellationRequested) Log.LogWarning("sign-in flow cancelled");
-            else Log.Log("sign in flow completed");
+            if (any.IsCancellationRequested) log.LogWarning("sign-in flow cancelled");
+            else log.Log("sign in flow completed");
         }
         catch (OperationCanceledException e)
         {
-            Log.LogWarning($"sign-in flow cancelled: {e.Message}");
+            log.LogWarning($"sign-in flow cancelled: {e.Message}");
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(SignInFlow));
+            log.Log(e, nameof(SignInFlow));
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class SignInFlow : QueuedFlow<SignInFlow>
             Auth.IdentityChanged -= OnIdentityChanged;
         }
         if (!Auth.User.IsLimitedAccount) return;
-        Log.Log("the player did not sign in");
+        log.Log("the player did not sign in");
         cancelSource.Cancel();
 
         void OnIdentityChanged(Auth.IProxyUser user)

@@ -4,6 +4,9 @@ namespace TovraSDK;
 public sealed class UserAvatarHandler : DragEventForwarder
 {
     const float PixelsPerUnit = 100;
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<UserAvatarHandler>();
+
     Action<UserAvatarHandler>? _onPicked;
     Texture? _shown;
     int _latestDownload;
@@ -101,7 +104,7 @@ public sealed class UserAvatarHandler : DragEventForwarder
         }
         catch (Exception e)
         {
-            ULog.Log(e, "PickableAvatarHandler/Download");
+            log.Log(e, "PickableAvatarHandler/Download");
             if (!IsDestroyed && ours == _latestDownload) InitializeUnavailable(_onPicked, DragTarget);
         }
     }

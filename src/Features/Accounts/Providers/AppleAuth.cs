@@ -5,10 +5,11 @@ public class AppleAuth : ExternalAuth
 {
     const string Name = "Apple", Id = "apple.com";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AppleAuth>();
+
     string? email;
     HostedCredential? cred;
     AuthAction action;
-
 
     static AppleAuth() => App.OnReset(() =>
     {
@@ -30,7 +31,7 @@ public class AppleAuth : ExternalAuth
     /// <inheritdoc/>
     public override void OnUnlinkProviderButtonPressed()
     {
-        ULog.Log("AppleAuth: OnUnlinkProviderButtonPressed()");
+        log.Log("OnUnlinkProviderButtonPressed()");
         OnUnlink(null, Id);
         OnIdentityChanged(Auth.User);
     }
@@ -38,7 +39,7 @@ public class AppleAuth : ExternalAuth
     /// <inheritdoc/>
     public override void LoginAndLink(string password)
     {
-        ULog.Log("AppleAuth: LoginAndLink()");
+        log.Log("LoginAndLink()");
         OnLoginAndLink(cred, Name, email, password);
     }
 
@@ -51,7 +52,7 @@ public class AppleAuth : ExternalAuth
     /// <summary>For the end of a sign-in on the device.</summary>
     public void OnLogin(AppleAnswer args)
     {
-        ULog.Log("Sign in with Apple login has completed.");
+        log.Log("Sign in with Apple login has completed.");
         email = args.User!.Email;
         cred = HostedCredential.Token(Id, args.User.IdToken);
         switch (action)
@@ -65,16 +66,16 @@ public class AppleAuth : ExternalAuth
     /// <summary>For a sign-in on the device that failed.</summary>
     public void OnError(AppleAnswer args)
     {
-        ULog.LogError($"A Sign in with Apple error has occured! {args.Error}");
+        log.LogError($"A Sign in with Apple error has occured! {args.Error}");
         OnCancel();
     }
 
     /// <summary>For the state of a credential that was asked for.</summary>
     public void OnCredentialState(AppleAnswer args)
     {
-        ULog.Log($"User credential state is: {args.CredentialState}");
+        log.Log($"User credential state is: {args.CredentialState}");
         if (args.Error is null) return;
-        ULog.LogError($"Errors occurred: {args.Error}");
+        log.LogError($"Errors occurred: {args.Error}");
         OnCancel();
     }
 
@@ -97,10 +98,10 @@ public class AppleAuth : ExternalAuth
         {
             if (e.UpdatedCredential is { IsValid: true } updated && updated != credential)
             {
-                ULog.LogWarning("linking with Apple failed; retrying with the updated credential");
+                log.LogWarning("linking with Apple failed; retrying with the updated credential");
                 RaiseLink(updated);
             }
-            else ULog.LogError("linking with Apple failed");
+            else log.LogError("linking with Apple failed");
         }
     }
 

@@ -24,7 +24,7 @@ public sealed class FacebookAuth : ProviderAuth<FacebookAuth>
     protected override bool Accepts(ProviderUser user, AuthAction action)
     {
         if (user.Email is not null || action == AuthAction.Link) return true;
-        Log.Log("No Email perm");
+        log.Log("No Email perm");
         new Alert("Email is Required", "Our app requires your email in order to cash out.", cancelable: true)
             .SetPositiveButton("Okay!", null, dismissOnClick: true).Show();
         return false;

@@ -7,11 +7,10 @@ namespace TovraSDK;
 public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
 {
     /// <summary>A logger named after the adapter.</summary>
-    protected static readonly ITovraCustomLogger Log = ULogPrefixer.Get<T>();
+    protected static readonly ITovraCustomLogger log = ULogPrefixer.Get<T>();
 
     HostedCredential? _credential;
     string? _email;
-
 
     static ProviderAuth() => App.OnReset(() =>
     {
@@ -37,7 +36,7 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
     /// <inheritdoc/>
     public override void OnUnlinkProviderButtonPressed()
     {
-        Log.Log("OnUnlinkProviderButtonPressed()");
+        log.Log("OnUnlinkProviderButtonPressed()");
         OnUnlink(null, ProviderId);
         OnIdentityChanged(Auth.User);
     }
@@ -72,13 +71,13 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
     /// <summary>Forgets at the provider's client who has signed in.</summary>
     protected void SignOut()
     {
-        Log.Log("SignOut()");
+        log.Log("SignOut()");
         Client.SignOut();
     }
 
     async void SignIn(AuthAction action)
     {
-        Log.Log($"SignIn() => {action}");
+        log.Log($"SignIn() => {action}");
         try
         {
             var user = await Client.SignInAsync();
@@ -87,12 +86,12 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
         }
         catch (OperationCanceledException)
         {
-            Log.LogWarning("Task was canceled");
+            log.LogWarning("Task was canceled");
             OnCancel();
         }
         catch (Exception e)
         {
-            Log.Log(e, nameof(SignIn));
+            log.Log(e, nameof(SignIn));
             OnCancel();
             if (e is ProviderException { Status: ProviderStatus.NetworkError }) Alert.CouldNotCommunicateWithServer().Show();
             else Alert.SomethingWentWrong().Show();
@@ -107,7 +106,7 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
         switch (action)
         {
             case AuthAction.Auth:
-                Log.Log($"email = {_email}");
+                log.Log($"email = {_email}");
                 OnAuth(credential, GetAuthName(), _email ?? "");
                 break;
             case AuthAction.Link:

@@ -13,6 +13,7 @@ public sealed class WexlorAppleAuth : AppleAuth
     const string Okay = "Okay";
     const string Token = "token", Hidden = "hidden";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<WexlorAppleAuth>();
 
     static WexlorAppleAuth() => App.OnReset(() => CallbackReceived = delegate { });
 
@@ -50,11 +51,11 @@ public sealed class WexlorAppleAuth : AppleAuth
         try
         {
             var page = await AddressOf(action);
-            ULog.LogError($"not implemented for this platform - would use '{Masked(page)}' to authenticate action {action}");
+            log.LogError($"not implemented for this platform - would use '{Masked(page)}' to authenticate action {action}");
         }
         catch (Exception e)
         {
-            ULog.LogErrorTagged(e.Message, nameof(LoginWeb));
+            log.LogError($"[{nameof(LoginWeb)}] {e.Message}");
             throw;
         }
         finally
@@ -69,7 +70,7 @@ public sealed class WexlorAppleAuth : AppleAuth
         if (action == AuthAction.Unlink) throw new InvalidOperationException($"LoginWeb with auth action '{action}' is not permitted");
         var page = URLs.TOVRA_WEB_AUTH_URI.AddParameter("linking", action == AuthAction.Link ? "true" : "false");
         if (action == AuthAction.Link) page = page.AddParameter(Token, await FetchToken());
-        ULog.Log($"attempting sign in using auth url '{RemoteConfig.WexlorAppleAuthUrl}'");
+        log.Log($"attempting sign in using auth url '{RemoteConfig.WexlorAppleAuthUrl}'");
         return page;
     }
 
@@ -131,10 +132,10 @@ public sealed class WexlorAppleAuth : AppleAuth
     {
         var action = (AuthAction)authAction;
         ToggleLoading(false);
-        if (result.Cancelled) ULog.LogTagged("user cancelled login attempt", nameof(OnCallbackReceived));
+        if (result.Cancelled) log.Log($"[{nameof(OnCallbackReceived)}] user cancelled login attempt");
         else if (!result.Successful)
         {
-            ULog.LogErrorTagged($"action: {action}; error: {result.ErrorDomain} code {result.ErrorCode} description {result.ErrorDescription}", "HandleCallbackError");
+            log.LogError($"[HandleCallbackError] action: {action}; error: {result.ErrorDomain} code {result.ErrorCode} description {result.ErrorDescription}");
             Tell($"Error Code: {result.ErrorCode}", "Something went wrong! Please try again later.", "OK");
         }
         else if (IsHandled(result.Response, action)) return;
@@ -147,11 +148,11 @@ public sealed class WexlorAppleAuth : AppleAuth
         try
         {
             if (HandleWebResponse(HttpUtility.ParseQueryString(response), action, out alerted)) return true;
-            ULog.LogErrorTagged($"failed to handle response for action {action} for response '{Masked(response)}'", nameof(OnCallbackReceived));
+            log.LogError($"[{nameof(OnCallbackReceived)}] failed to handle response for action {action} for response '{Masked(response)}'");
         }
         catch (Exception e)
         {
-            ULog.LogErrorTagged($"couldn't retrieve parameters for action {action} from '{Masked(response)}' due to {e}", nameof(OnCallbackReceived));
+            log.LogError($"[{nameof(OnCallbackReceived)}] couldn't retrieve parameters for action {action} from '{Masked(response)}' due to {e}");
         }
         if (!alerted) Tell("Login Failed", "Something went wrong! Please try again later.", "OK");
         return false;
@@ -163,13 +164,13 @@ public sealed class WexlorAppleAuth : AppleAuth
         alerted = false;
         if (parameters.Count == 0)
         {
-            ULog.LogErrorTagged("no keys in parameters", nameof(HandleWebResponse));
+            log.LogError($"[{nameof(HandleWebResponse)}] no keys in parameters");
             return false;
         }
         switch (action)
         {
             case AuthAction.Link when ParseWebLinkError(parameters, out var code, out var message):
-                ULog.LogErrorTagged($"failed for {action} action: error code {code}: {message}", nameof(HandleWebResponse));
+                log.LogError($"[{nameof(HandleWebResponse)}] failed for {action} action: error code {code}: {message}");
                 ShowUserFriendlyAlert(code);
                 return alerted = true;
             case AuthAction.Link:
@@ -179,10 +180,10 @@ public sealed class WexlorAppleAuth : AppleAuth
                 CredentialHandler.Instance!.LoginWithCustomToken(token, action == AuthAction.Reauth, GetAuthName());
                 return true;
             case AuthAction.Auth or AuthAction.Reauth:
-                ULog.LogError("received empty token in response");
+                log.LogError("received empty token in response");
                 return false;
             default:
-                ULog.LogError($"no handling for action {action}");
+                log.LogError($"no handling for action {action}");
                 return false;
         }
     }
@@ -219,7 +220,7 @@ public sealed class WexlorAppleAuth : AppleAuth
         }
         catch (Exception e)
         {
-            ULog.LogErrorTagged($"error while reloading user providers: {e}", nameof(UpdateUserProviders));
+            log.LogError($"[{nameof(UpdateUserProviders)}] error while reloading user providers: {e}");
         }
         ToggleLoading(false);
         CredentialHandler.LinkedAppleUsingWebFireAndForget();

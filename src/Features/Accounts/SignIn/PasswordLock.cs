@@ -2,10 +2,12 @@ using TovraSDK.Constants;
 
 namespace TovraSDK;
 
-// Who types too many wrong passwords has to wait. That is counted on this device, for all screens of this kind and across runs.
-public sealed partial class AuthHandler
+/// <summary>Lets whoever types too many wrong passwords wait. They are counted on this device, for all screens and across runs.</summary>
+public sealed class PasswordLock
 {
     const string AttemptsKey = "numAuthAttempts", CanAuthKey = "canAuth", LastAttemptKey = "lastAuthAttempt";
+
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PasswordLock>();
 
     int _maxAttempts = 5;
     float _waitTimeMinutes = 1;
@@ -34,7 +36,8 @@ public sealed partial class AuthHandler
             SetUserCanAuth(true);
             return true;
         }
-        Tell("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", "OK");
+        new Alert("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", cancelable: true)
+            .SetPositiveButton("OK", null, dismissOnClick: true).Show();
         return false;
     }
 
@@ -46,10 +49,9 @@ public sealed partial class AuthHandler
         if (attempts < _maxAttempts)
         {
             IncrementUserAuthAttempts();
-            if (attempts + 1 >= _maxAttempts) SetUserCanAuth(false);
             SaveLastAuthAttempt();
         }
-        else SetUserCanAuth(false);
+        if (attempts + 1 >= _maxAttempts) SetUserCanAuth(false);
     }
 
     /// <summary>Whether the last wrong password is long enough ago. One in the future comes from a clock that was wrong.</summary>

@@ -1,10 +1,7 @@
 namespace TovraSDK;
 
-// What the back end answers.
 public sealed partial class ChangeEmail
 {
-    const string VERIFICATION_EMAIL_FUNCTION_NAME = "tovrasdk-changeTovraEmail";
-
     /// <summary>How far the change has come.</summary>
     public enum ChangeEmailResponseCode
     {
@@ -47,7 +44,4 @@ public sealed partial class ChangeEmail
         /// <inheritdoc/>
         protected override ChangeEmailResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) => new(data.TextOrEmpty("verifyEmail"), data.TextOrEmpty("authToken"));
     }
-
-    internal static Task<IServerResponse<ChangeEmailResult, ChangeEmailResponseCode>> RequestAsync(Dictionary<string, object?> data) =>
-        CloudFunctions.CallHttpsFunctionAsync<ServerResponse, ChangeEmailResult, ChangeEmailResponseCode>(VERIFICATION_EMAIL_FUNCTION_NAME, data);
 }
