@@ -16,7 +16,7 @@ public sealed partial class ChangeEmail : Component
         kEMAIL_REQUIRED_ERROR = "Email required",
         kEMAIL_INVALID_ERROR = "Invalid Email",
         kEMAIL_IN_USE_ERROR = "That email is already being used by a different account.",
-        OwnEmailError = "That is your email address already.",
+        kOWN_EMAIL_ERROR = "That is your email address already.",
         kTOO_MANY_REQUESTS_ERROR = "Too many requests sent. Please check back again later!",
         kPASSWORD_REQUIRED_ERROR = "Password is required",
         kWRONG_PASSWORD_ERROR = "Wrong Password.",
@@ -261,7 +261,7 @@ public sealed partial class ChangeEmail : Component
     bool IsValidEmail(string email)
     {
         if (email == "") return Refuse(kEMAIL_REQUIRED_ERROR);
-        if (email.Equals(Auth.User.Email, StringComparison.OrdinalIgnoreCase)) return Refuse(OwnEmailError);
+        if (email.Equals(Auth.User.Email, StringComparison.OrdinalIgnoreCase)) return Refuse(kOWN_EMAIL_ERROR);
         if (email.IsValidEmail()) return true;
         log.Log("Invalid email address provided");
         return Refuse(kEMAIL_INVALID_ERROR);

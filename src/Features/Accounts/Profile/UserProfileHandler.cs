@@ -133,7 +133,7 @@ public sealed partial class UserProfileHandler : Component
     /// <inheritdoc/>
     protected override void Destroyed() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 
-    static void Tell(string message) => new Alert("Error", message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+    static void Tell(string message) => Alert.SomethingWentWrong("Error", message, "Okay").Show();
 
     static void Refuse(string reason, string message)
     {

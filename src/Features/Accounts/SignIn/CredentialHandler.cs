@@ -343,7 +343,7 @@ public sealed class CredentialHandler : SingleInstance<CredentialHandler>
         if (!isSaidByScreen && alerts.TryGetValue(code, out var alert))
         {
             OnAuthError0();
-            new Alert(alert.Title, string.Format(alert.Message, ProviderName), cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+            Alert.SomethingWentWrong(alert.Title, string.Format(alert.Message, ProviderName), "Okay").Show();
         }
         else if (code == AuthError.RecentSignInNeeded)
         {

@@ -36,8 +36,7 @@ public sealed class PasswordLock
             SetUserCanAuth(true);
             return true;
         }
-        new Alert("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", cancelable: true)
-            .SetPositiveButton("OK", null, dismissOnClick: true).Show();
+        Alert.SomethingWentWrong("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", "OK").Show();
         return false;
     }
 
