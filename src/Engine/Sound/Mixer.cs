@@ -54,12 +54,12 @@ sealed class Mixer
         return false;
     }
 
-    /// <summary>Lets the voices stand still whose source is held, and the others go on.</summary>
-    public void Hold(Func<AudioSource?, bool> isHeld)
+    /// <summary>Lets some voices stand still, and the others go on.</summary>
+    public void Hold(Func<Voice, bool> isHeld)
     {
         lock (gate)
             foreach (ref var voice in voices.AsSpan())
-                voice.Held = isHeld(voice.Source);
+                voice.Held = isHeld(voice);
     }
 
     /// <summary>Fills the next stretch of what is heard.</summary>

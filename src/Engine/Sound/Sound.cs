@@ -29,15 +29,15 @@ public static class Sound
         if (clip is null) return;
         Asked++;
         if (group is { On: false }) return;
-        UpToDate.Play(new(clip, volume, source, isMain, group) { Held = source is not null && !App.Runs(source.Object) });
+        var voice = new Voice(clip, volume, source, isMain, group);
+        UpToDate.Play(voice with { Held = IsHeld(voice) });
     }
 
     /// <summary>
-    /// Called when the application was paused or resumed or its cover has come or gone: what sounds then stands still
-    /// meanwhile, except under the cover.
+    /// Called when the application was paused or resumed or its cover has come or gone: all sounds stand still while it is paused, and
+    /// loops under a cover. What plays once belongs to what the player has just done, and is heard there, too.
     /// </summary>
-    internal static void Settle() => UpToDate.Hold(static source =>
-        App.Paused || (App.Cover is not null && (source is null || !App.Runs(source.Object))));
+    internal static void Settle() => UpToDate.Hold(IsHeld);
 
     /// <summary>The mixer as of this moment: where no device moves it on, the clock does.</summary>
     internal static Mixer UpToDate
@@ -50,4 +50,6 @@ public static class Sound
             return Mixer;
         }
     }
+
+    static bool IsHeld(Voice voice) => App.Paused || (voice.IsLoop && !App.Runs(voice.Source!.Object));
 }

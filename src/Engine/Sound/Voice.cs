@@ -24,7 +24,7 @@ struct Voice(SoundClip clip, float volume, AudioSource? source, bool isMain, Sou
 
     public readonly bool IsPlaying => Clip is not null && !Ending;
 
-    readonly bool IsLoop => IsMain && Source!.Loop;
+    public readonly bool IsLoop => IsMain && Source!.Loop;
 
     /// <summary>How much of the clip is still to come; 0 when the voice is free.</summary>
     public readonly int FramesLeft => Clip is null ? 0 : IsLoop ? int.MaxValue : Clip.Count - position;

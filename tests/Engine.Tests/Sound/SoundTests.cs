@@ -106,24 +106,27 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Under_a_cover_only_its_own_sounds_go_on()
+    public void Under_a_cover_what_plays_once_is_heard_and_music_waits()
     {
-        var ad = new AudioSource { Clip = half };
-        var cover = Scenes.Active.Add(new("Ad") { Components = [ad] });
-        source.Play();
+        var music = new AudioSource { Clip = half, Loop = true };
+        Scenes.Active.Add(new("Band") { Components = [music] });
+        var cover = Scenes.Active.Add(new("Ad"));
+        music.Play();
         app.Run(0.3);
 
         App.Cover = cover;
-        ad.Play();
-        app.Run(1);
-        Assert.False(ad.IsPlaying);
+        source.Play();
+        app.Run(0.45);
         Assert.True(source.IsPlaying);
+        app.Run(0.35);
+        Assert.False(source.IsPlaying);
 
         cover.Destroy();
+        music.Loop = false;
         app.Run(0.15);
-        Assert.True(source.IsPlaying);
+        Assert.True(music.IsPlaying);
         app.Run(0.1);
-        Assert.False(source.IsPlaying);
+        Assert.False(music.IsPlaying);
     }
 
     [Fact]
