@@ -77,7 +77,7 @@ static class TokenCard
         receptacle = new()
         {
             theme = Tiers.Theme, tokenRewardDestination = token, tokenTotalText = total, animator = received, maxTokenAnimator = maxed, rewardLoader = loader,
-            onBadgeFlashed = new(sparks.Play, () => SoundEffects.Play(static sounds => sounds.tick)),
+            onBadgeFlashed = new(sparks.Play, () => SoundEffects.Instance?.PlayLimitSound(SoundEffects.Instance.tick)),
         };
         sign.Add(maxed);
         return new("Your tokens")

@@ -27,10 +27,13 @@ public class SoundEffectsTests
         Assert.Equal((true, 1), (Hears(), Preferences.GetInt("Sound")));
     }
 
-    [Fact]
-    public void OneClipDoesNotStartTwiceAtOnce()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void OneClipDoesNotStartTwiceAtOnce(float pace)
     {
         using var app = new Headless();
+        Time.Scale = pace;
         var effects = Scenes.Active.Add(new("Sounds") { Components = [new SoundEffects()] }).Get<SoundEffects>()!;
 
         for (var i = 0; i < 3; i++) effects.PlayLimitSound(Click);

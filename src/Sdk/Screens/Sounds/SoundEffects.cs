@@ -83,8 +83,9 @@ public sealed class SoundEffects : SingleInstance<SoundEffects>
     /// <summary>Plays a clip unless it has just begun.</summary>
     public void PlayLimitSound(SoundClip? clip)
     {
-        if (clip is null || (_lastStarts.TryGetValue(clip, out var start) && Time.Now - start < Apart)) return;
-        _lastStarts[clip] = Time.Now;
+        // In real time: windows over a game that stands still have sounds, too.
+        if (clip is null || (_lastStarts.TryGetValue(clip, out var start) && Time.RealNow - start < Apart)) return;
+        _lastStarts[clip] = Time.RealNow;
         PlaySound(clip);
     }
 
