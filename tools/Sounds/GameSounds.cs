@@ -8,14 +8,16 @@ namespace Pelmora.Sounds;
 /// <summary>Knives, targets and the shop.</summary>
 static class GameSounds
 {
+    /// <summary>The notes of the hits in a target, from the first to the twelfth.</summary>
+    static readonly double[] climb = [C(5), D(5), E(5), G(5), A(5), C(6), D(6), E(6), G(6), A(6), C(7), D(7)];
+
     public static Sound[] All =>
     [
+        .. climb.Select((note, i) => new Sound($"wood-hit-{i + 1}", 0.25, -5, Hit(note, i % 3 + 1).InRoom(0.3))),
+        new("target", 0.15, -12, Pop(C(5)).InRoom(0.3)),
         new("throw", 0.12, -11, Whoosh(0.118, 0.018)),
-        new("wood-hit", 0.15, -5, Thock(1, 1).InRoom(0.3)),
-        new("wood-hit-2", 0.15, -5, Thock(1.09, 2).InRoom(0.3)),
-        new("wood-hit-3", 0.15, -5, Thock(0.92, 3).InRoom(0.3)),
         new("last-hit", 0.6, -3, LastHit.InRoom(0.35)),
-        new("knife-clash", 0.4, -4, Clash.InRoom(0.3)),
+        new("knife-clash", 0.4, -6, Clash.InRoom(0.3)),
         new("apple", 0.2, -5, Bite.InRoom(0.2)),
 
         new("boss-1", 1.5, -3, ShortLong.InRoom(0.4)),
@@ -23,15 +25,18 @@ static class GameSounds
         new("thud", 0.5, -3, Thud.InRoom(0.3)),
         new("triumph", 1.7, -5, Triumph.InRoom(0.4)),
         new("defeat", 1.2, -11, Defeat.InRoom(0.4)),
-        new("timer", 1, -10, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8),
+        new("timer", 1, -4, Tick(G(5)).At(0.01) + Tick(E(5)).At(0.51) * 0.8),
         new("gift", 1.2, -9, Gift.InRoom(0.4)),
 
-        new("button", 0.08, -13, Pop(G(5))),
+        new("button", 0.08, -8, Pop(G(5))),
         new("unlock", 0.8, -8, Fanfare.InRoom(0.4)),
-        new("unlocked-knife", 0.25, -11, Drawn.InRoom(0.3)),
-        new("locked", 0.2, -9, Knock(230) + Knock(190).At(0.09)),
-        new("confirm", 0.3, -14, (Tick(G(5)) * 0.6 + Bell(0.3, C(6)).At(0.05)).InRoom(0.3)),
+        new("unlocked-knife", 0.25, -9, Drawn.InRoom(0.3)),
+        new("locked", 0.2, -5, Knock(230) + Knock(190).At(0.09)),
+        new("confirm", 0.3, -11, (Tick(G(5)) * 0.6 + Bell(0.3, C(6)).At(0.05)).InRoom(0.3)),
     ];
+
+    /// <summary>A knife sticks, and a note tells how far the player is.</summary>
+    static Wave Hit(double note, int seed) => Thock(1, seed) + Ring(0.22, note, 0.3, 1, 4) * 0.4;
 
     /// <summary>The target breaks, and it was worth it.</summary>
     static Wave LastHit =>
@@ -39,7 +44,7 @@ static class GameSounds
         + Run(0.012, note => Bell(0.6, note), C(5), G(5), C(6), E(6)).At(0.03) * 0.8;
 
     static Wave Clash =>
-        Noise(0.02).HighPass(2500).Fall() * 0.5 + Steel(0.4, 1050) + Steel(0.3, 1530).At(0.04) * 0.4;
+        (Noise(0.02).HighPass(2500).Fall() * 0.3 + Steel(0.4, 1050) + Steel(0.3, 1530).At(0.04) * 0.4).Drive(2.5);
 
     static Wave Bite =>
         Noise(0.015).BandPass(2500).Fall() + Tone(0.05, new(500, 250, 0.03)).Fall() * 0.3
@@ -53,8 +58,8 @@ static class GameSounds
     static Wave Threat(double seconds, double root) =>
         Drum(seconds, 70) + Run(0.007, note => Brass(seconds, note), root, root * 1.5, root * 2, root * 4).Drive(1.7);
 
-    /// <summary>Something heavy and juicy comes down.</summary>
-    static Wave Thud => Drum(0.45, 48) + Thock(1.6, 4) * 0.6;
+    /// <summary>Something heavy and juicy comes down; the smaller drum is for loudspeakers that have no bass.</summary>
+    static Wave Thud => (Drum(0.45, 48) * 0.6 + Drum(0.35, 130) + Thock(0.9, 4)).Drive(2);
 
     /// <summary>Horns run up while the score counts, and stand on the top when it has.</summary>
     static Wave Triumph =>

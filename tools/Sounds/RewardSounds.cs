@@ -10,15 +10,17 @@ static class RewardSounds
 {
     public static Sound[] All =>
     [
-        new("ui-button-1", 0.08, -13, Pop(A(5))),
-        new("ui-button-7", 0.08, -13, Pop(D(5)) + Tick(A(5)) * 0.4),
-        new("ui-switch", 0.08, -14, Tick(C(5)) + Tick(G(5)).At(0.03)),
-        new("ui-alert", 0.45, -13, Run(0.1, note => Bell(0.34, note), G(5), C(6)).InRoom(0.3)),
-        new("play-button", 0.25, -11, (Pop(G(5)) + Run(0.05, note => Bell(0.2, note), C(5), G(5)).At(0.02) * 0.7).InRoom(0.25)),
-        new("cash-out-button", 0.3, -11, (Pop(G(5)) + Coin(0.25).At(0.05) * 0.6).InRoom(0.25)),
+        new("ui-button-1", 0.08, -8, Pop(A(5))),
+        new("ui-button-7", 0.08, -8, Pop(D(5)) + Tick(A(5)) * 0.4),
+        new("ui-switch", 0.08, -9, Tick(C(5)) + Tick(G(5)).At(0.03)),
+        new("ui-alert", 0.45, -10, Run(0.1, note => Bell(0.34, note), G(5), C(6)).InRoom(0.3)),
+        new("play-button", 0.25, -6, (Pop(G(5)) + Run(0.05, note => Bell(0.2, note), C(5), G(5)).At(0.02) * 0.7).InRoom(0.25)),
+        new("cash-out-button", 0.3, -6, (Pop(G(5)) + Coin(0.25).At(0.05) * 0.6).InRoom(0.25)),
 
-        new("tick", 0.04, -14, Tick(C(6))),
-        new("coin", 0.2, -15, Coin(0.19)),
+        new("clouds", 0.8, -18, Whoosh(0.78, 0.3).LowPass(500)),
+
+        new("tick", 0.04, -9, Tick(C(6))),
+        new("coin", 0.2, -11, Coin(0.19)),
         new("apply-multiplier", 0.5, -7, Stamp.InRoom(0.35)),
         new("game-reward-panel-appear", 0.7, -9, Appear(C(5), E(5), G(5), C(6)).InRoom(0.35)),
         new("party-power-panel-appear", 0.5, -11, Appear(A(4), E(5)).InRoom(0.35)),

@@ -7,6 +7,7 @@ namespace Pelmora.Play;
 static class Clouds
 {
     const float Seconds = 0.55f, Apart = 620, Most = 300;
+    const string Sound = "sound/clouds.wav";
 
     static readonly string[] Art = ["art/scene/cloud-1.png", "art/scene/cloud-2.png", "art/scene/cloud-3.png"];
 
@@ -16,7 +17,7 @@ static class Clouds
         (0, 1200, 270, 1000), (0, 880, 220, 820), (1, 600, 270, 860), (2, 330, 230, 820), (0, 50, 270, 880), (1, -230, 220, 820), (2, -510, 270, 860), (0, -800, 230, 860), (1, -1090, 270, 860),
     ];
 
-    public static IReadOnlyList<string> Pictures => Art;
+    public static IEnumerable<string> Files => [.. Art, Sound];
 
     // From the middle to the edge of the window, which may be wider than the picture.
     static float Half => Screen.Window.Width / MathF.Min(Screen.Size.X / Canvas.Reference.X, Screen.Size.Y / Canvas.Reference.Y) / 2;
@@ -32,12 +33,16 @@ static class Clouds
     };
 
     public static Timeline Come(SceneObject left, SceneObject right) => new Timeline()
+        .At(0, Whoosh)
         .At(0, left.MoveToX(0, Seconds, Ease.OutCubic, from: -Half - Most))
         .At(0, right.MoveToX(0, Seconds, Ease.OutCubic, from: Half + Most));
 
     public static Timeline Leave(SceneObject left, SceneObject right) => new Timeline()
+        .At(0, Whoosh)
         .At(0, left.MoveToX(-Half - Most, Seconds, Ease.InQuad, from: 0))
         .At(0, right.MoveToX(Half + Most, Seconds, Ease.InQuad, from: 0));
+
+    static void Whoosh() => SoundEffects.Group.Play(Assets.Sound(Sound));
 
     static IEnumerable<SceneObject> Row(int side, (int Art, float Y, float Over, float Size) row)
     {

@@ -6,7 +6,7 @@ namespace Pelmora.Play;
 static class LoadingScene
 {
     public static readonly SceneRecipe Recipe = new("loading", Build, () =>
-        LoadingHandler.IsFirstLoad ? [.. Backdrop.Pictures, .. Gathering.Pictures, .. Clouds.Pictures] : Clouds.Pictures);
+        LoadingHandler.IsFirstLoad ? [.. Backdrop.Pictures, .. Gathering.Pictures, .. Clouds.Files] : Clouds.Files);
 
     static IEnumerable<SceneObject> Build()
     {

@@ -112,5 +112,9 @@ public sealed class ShopItem : Component
         Cover.Object.Active = !isUnlocked;
     }
 
-    static void Play(SoundClip? clip) => SoundManager.instance?.PlaySingle(clip, 1);
+    // The shop marks the chosen knife also while nobody sees it.
+    void Play(SoundClip? clip)
+    {
+        if (Object.ActiveInScene) SoundManager.instance?.PlaySingle(clip, 1);
+    }
 }

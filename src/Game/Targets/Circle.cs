@@ -121,7 +121,7 @@ public sealed class Circle : Component
     {
         if (PlayParticle(Object.Parent!.Position, splashParticle) is { } splash)
             splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X / (Camera.Main!.Size * Camera.Main.Aspect));
-        if (woodHitSfx.Count > 0) SoundManager.instance?.PlaySingle(woodHitSfx[hitedKnife.Count % woodHitSfx.Count], 1);
+        if (woodHitSfx.Count > 0) SoundManager.instance?.PlaySingle(woodHitSfx[(hitedKnife.Count - 1) % woodHitSfx.Count], 1);
     }
 
     void ApplyRotation()

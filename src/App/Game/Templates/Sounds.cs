@@ -3,8 +3,14 @@ namespace Pelmora.Game;
 /// <summary>The sounds of the game.</summary>
 static class Sounds
 {
+    static readonly string[] woodHits = [.. Enumerable.Range(1, 12).Select(step => $"wood-hit-{step}")];
+
+    public static SoundClip Target => Of("target");
     public static SoundClip Throw => Of("throw");
-    public static SoundClip[] WoodHits => [Of("wood-hit"), Of("wood-hit-2"), Of("wood-hit-3")];
+
+    /// <summary>A knife sticks in the target: each a step higher than the one before.</summary>
+    public static SoundClip[] WoodHits => [.. woodHits.Select(Of)];
+
     public static SoundClip LastHit => Of("last-hit");
     public static SoundClip KnifeClash => Of("knife-clash");
     public static SoundClip Apple => Of("apple");
@@ -23,10 +29,10 @@ static class Sounds
     public static SoundClip ConfirmKnife => Of("confirm");
 
     /// <summary>The files of all sounds that are heard while the game is played.</summary>
-    public static IEnumerable<string> Files => new[]
-    {
-        "throw", "wood-hit", "wood-hit-2", "wood-hit-3", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
-    }.Select(File);
+    public static IEnumerable<string> Files => woodHits.Concat(
+    [
+        "target", "throw", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
+    ]).Select(File);
 
     static SoundClip Of(string name) => Assets.Sound(File(name));
 

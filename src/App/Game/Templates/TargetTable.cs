@@ -6,8 +6,14 @@ static class TargetTable
     const float Apples = 0.6f;
 
     /// <summary>The targets by stage; those at the places of the boss stages are never asked for on the way up.</summary>
-    public static readonly Template<Circle>[] All = [.. Enumerable.Range(0, StageTable.Count - 1).Select(place =>
-        new Template<Circle>(() => Build("Target", FoodTable.First, place, Apples, FoodTable.Burst("watermelon", FoodTable.First))))];
+    public static readonly Template<Circle>[] All = [.. Enumerable.Range(0, StageTable.Count - 1).Select(place => new Template<Circle>(() => BuildFood(place)))];
+
+    static SceneObject BuildFood(int place)
+    {
+        var target = Build("Target", FoodTable.First, place, Apples, FoodTable.Burst("watermelon", FoodTable.First));
+        target.Add(new ArrivalSound());
+        return target;
+    }
 
     /// <summary>Builds a target for the current stage.</summary>
     /// <param name="name">The name of the object.</param>
