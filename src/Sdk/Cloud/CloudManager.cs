@@ -79,7 +79,7 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
     {
         CrashReportCustomKeys.OnFocusChanged(focused);
         if (focused) HostedAuth.SignOutIfAsked();
-        Auth.MaybeTrySharedSignInOnFocusChanged(focused);
+        SharedSignIn.MaybeTrySharedSignInOnFocusChanged(focused);
     }
 
     async void CheckDependenciesFireAndForget()

@@ -1,6 +1,6 @@
 namespace TovraSDK;
 
-// What the back end answers about guests.
+// What the back end answers about guests, and what follows from it.
 public static partial class Auth
 {
     /// <summary>How a guest's sign-in went.</summary>
@@ -18,6 +18,21 @@ public static partial class Auth
     /// <param name="Uid">The standard account.</param>
     /// <param name="Luid">The guest.</param>
     public sealed record LimitedLinkResponse(string? Uid, string? Luid);
+
+    /// <summary>How it went to move what the guest has earned into a standard account.</summary>
+    /// <param name="ResponseCode">What the back end answered.</param>
+    /// <param name="RequestConfirmation">Whether the player must agree to lose the points.</param>
+    public readonly record struct AccountLinkResult(LimitedLinkResponseCode ResponseCode, bool RequestConfirmation)
+    {
+        /// <summary>The guest's points have moved.</summary>
+        public static AccountLinkResult Success { get; } = new(LimitedLinkResponseCode.Success, false);
+
+        /// <summary>The guest's points haven't moved, and there is nothing to ask the player.</summary>
+        public static AccountLinkResult Failed { get; } = new(LimitedLinkResponseCode.Failed, false);
+
+        /// <summary>Whether the guest's points have moved.</summary>
+        public bool Successful => ResponseCode == LimitedLinkResponseCode.Success;
+    }
 
     /// <summary>Reads the answer to a guest's sign-in.</summary>
     public sealed class LimitedSignInServerResponse : ServerResponse<LimitedSignInResponse, LimitedSignInResponseCode>

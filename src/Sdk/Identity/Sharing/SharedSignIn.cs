@@ -15,7 +15,6 @@ public static class SharedSignIn
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("SharedSignIn");
     static readonly TimeSpan tokenLimit = TimeSpan.FromSeconds(60);
 
-
     static SharedSignIn() => App.OnReset(() => (ShouldAttemptOnAppFocus, IsSharedSignInAttemptInProgress) = (false, false));
 
     /// <summary>Whether this app is just now trying to become a sister app's user.</summary>
@@ -43,6 +42,31 @@ public static class SharedSignIn
     {
         if (!EnvironmentHelper.IsSharedSignInEnabled) throw new InvalidOperationException(NotEnabled);
         Auth.IdentityChangedImmediate += TrackStandardAccountSignIn;
+    }
+
+    /// <summary>
+    /// Called when the window gains or loses the keyboard: a guest who comes back may have signed in to a sister app meanwhile.
+    /// </summary>
+    internal static async void MaybeTrySharedSignInOnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus || !EnvironmentHelper.IsSharedSignInEnabled) return;
+        var reason = !Auth.IsReady() ? "auth not ready; ignore focus event"
+            : !ShouldAttemptOnAppFocus ? "focus event suppressed"
+            : !Auth.User.IsLimitedAccount ? "not a limited account; ignore focus event"
+            : null;
+        if (reason is not null)
+        {
+            if (App.IsDebugBuild) Log.Info(reason);
+            return;
+        }
+        try
+        {
+            await Auth.AttemptToEnsureSignedInAsync(initializing: false, attemptSharedSignIn: true, EnvironmentHelper.IsLimitedAccountEnabled);
+        }
+        catch (Exception e)
+        {
+            if (!e.IsExit()) log.LogErrorQueued($"failed to ensure signed in on focus gained: {e.Message}");
+        }
     }
 
     // The guest is the same in all apps of this device, so there is nothing to tell about it.
@@ -80,6 +104,22 @@ public static class SharedSignIn
         public override string ToString() => $"SharedSignInAccount: {SourceBundleId}/{Uid} ({Timestamp})";
     }
 
+    /// <summary>Does <see cref="AttemptSharedSignInTask"/>; a failure is only logged.</summary>
+    internal static async Task<bool> AttemptSharedSignInAsync(CancellationTokenSource cts)
+    {
+        log.LogVerboseQueued("attempting shared sign in");
+        try
+        {
+            if (await AttemptSharedSignInTask(cts).MeasureTime("attempt shared sign in")) return true;
+            log.LogQueued("no sister app has a user to take over");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log.LogErrorQueued($"shared sign in attempt failed: {e.Message}");
+        }
+        return false;
+    }
+
     /// <summary>
     /// Signs in as a sister app's user, the latest first; true when that worked. The caller holds <see cref="Auth.SignInSemaphore"/>.
     /// </summary>
@@ -110,8 +150,9 @@ public static class SharedSignIn
     public static async Task<bool> SignOutOtherAccounts(string newUid)
     {
         ThreadDetect.ThrowIfNotMainThread();
-        var result = true;
-        foreach (var (uid, app, _) in RetrieveRemoteSignedInAccountsMostRecent())
+        var (accounts, result) = (RetrieveRemoteSignedInAccountsMostRecent(), true);
+        using var state = Begin("sign_out_other_accounts");
+        foreach (var (uid, app, _) in accounts)
         {
             if (uid == newUid) continue;
             try
@@ -131,6 +172,7 @@ public static class SharedSignIn
     /// <summary>The standard accounts of the sister apps that use the same back end, the latest first.</summary>
     public static IReadOnlyList<SharedSignInAccount> RetrieveRemoteSignedInAccountsMostRecent()
     {
+        using var state = Begin("retrieve_accounts");
         var times = Published(TimeKey).ToDictionary(item => item.BundleId, item => item.Value);
         return
         [
@@ -154,8 +196,9 @@ public static class SharedSignIn
         var app = account.SourceBundleId;
         try
         {
-            Tell("request_token");
+            Tell("service_connection");
             var sister = TovraShareServiceConnection.Bind(TovraPreferences.Family, app);
+            Tell("request_token");
             var answer = sister.RequestCustomTokenAsync();
             answer.FireAndForget(); // How it fails after the limit doesn't matter.
             if (await answer.WaitAsync(tokenLimit, App.Clock, cancel) is not { } token)
@@ -181,5 +224,12 @@ public static class SharedSignIn
         }
     }
 
+    // A crash report tells which step was under way.
     static void Tell(string state) => CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.SharedSignInState, state);
+
+    static DisposeAction Begin(string step)
+    {
+        CrashReportCustomKeys.Push(CrashReportCustomKeys.Key.SharedSignInState, step);
+        return new(() => CrashReportCustomKeys.Pop(CrashReportCustomKeys.Key.SharedSignInState));
+    }
 }

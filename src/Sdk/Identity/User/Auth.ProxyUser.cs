@@ -2,11 +2,14 @@ namespace TovraSDK;
 
 public static partial class Auth
 {
-    /// <summary>The one current user, a view of whoever is signed in.</summary>
-    public sealed partial class ProxyUser : IProxyUser
+    /// <summary>The one current user, a view of whoever is signed in. It tells everybody when that is somebody else.</summary>
+    public sealed class ProxyUser : IProxyUser
     {
-        // The uid that can be trusted; the back end may report another one.
+        // The uid that can be trusted, and whose it is: the back end may report another one.
         string _uid = "";
+        HostedUser? _owner;
+
+        UserSnapshot? _lastIdentitySnapshot;
 
         /// <inheritdoc/>
         public bool IsAuthenticated => HostedAuth.CurrentUser is not null || EnvironmentHelper.IsLimitedAccountEnabled;
@@ -25,6 +28,86 @@ public static partial class Auth
 
         /// <inheritdoc/>
         public IReadOnlyList<AccountProvider> ProviderData => IsLimitedAccount ? [] : [.. Signed(nameof(ProviderData)).Providers];
+
+        /// <inheritdoc/>
+        public Task<IProxyUser> CreateUserWithEmailAndPasswordAsync(string email, string password) =>
+            SignInWithPassword(email, password, $"Creating user for '{email}'", HostedAuth.CreateUserAsync);
+
+        /// <inheritdoc/>
+        public Task<IProxyUser> SignInWithEmailAndPasswordAsync(string email, string password) =>
+            SignInWithPassword(email, password, $"Signing in user '{email}'", HostedAuth.SignInWithPasswordAsync);
+
+        /// <inheritdoc/>
+        public async Task<IProxyUser> SignInWithCredentialAsync(HostedCredential credential)
+        {
+            Check(credential);
+            return await SignIn($"Signing in user with credential from {credential.ProviderId}", () => HostedAuth.SignInWithCredentialAsync(credential));
+        }
+
+        /// <inheritdoc/>
+        public Task<IProxyUser> SignInWithCustomTokenAsync(string token) =>
+            Auth.SignInWithCustomTokenAsync(token, waitForAuthReady: true, waitForSignInSemaphore: true);
+
+        /// <inheritdoc/>
+        public Task ReauthenticateAsync(HostedCredential credential) => Change("cannot reauthenticate limited account", async user =>
+        {
+            Check(credential);
+            log.Log($"Re-authenticating user with credential from {credential.ProviderId}");
+            await user.ReauthenticateAsync(credential);
+        });
+
+        /// <inheritdoc/>
+        public Task<IProxyUser> LinkWithCredentialAsync(HostedCredential credential) => Change("cannot link credential to limited account", async user =>
+        {
+            Check(credential);
+            log.Log($"Linking credential from {credential.ProviderId}");
+            try
+            {
+                await user.LinkAsync(credential);
+            }
+            catch (CloudException e) when (e.UpdatedCredential is { IsValid: true } updated && updated != credential)
+            {
+                log.LogWarning("credential mismatch; retrying with updated credential");
+                await user.LinkAsync(updated);
+            }
+        });
+
+        /// <inheritdoc/>
+        public Task<IProxyUser> UnlinkProviderAsync(string providerId) => Change("cannot unlink provider for limited account", async user =>
+        {
+            ArgumentException.ThrowIfNullOrEmpty(providerId);
+            log.Log($"Unlinking provider '{providerId}'");
+            await user.UnlinkAsync(providerId);
+        });
+
+        /// <inheritdoc/>
+        public async Task<IProxyUser> SwitchToLimitedAccountAsync()
+        {
+            if (IsLimitedAccount)
+            {
+                log.LogWarning("SignOutAsync: no-op for limited account");
+                return User;
+            }
+            var uid = await GetUidAsync();
+            return await AttemptSignInAsync(() =>
+            {
+                HostedAuth.SignOut();
+                log.Log($"Signed out user {uid}");
+                log.LogEvent("account_signout", new AnalyticsParameter("generic_string_param", 1));
+                return Task.CompletedTask;
+            }, waitForAuthReady: true, waitForSemaphore: true, mintFallbackToken: false);
+        }
+
+        /// <inheritdoc/>
+        public async Task<IProxyUser> SignOutAsync()
+        {
+            if (HostedAuth.CurrentUser is not null)
+            {
+                HostedAuth.SignOut();
+                await Task.Yield();
+            }
+            return new ProxyUser();
+        }
 
         /// <inheritdoc/>
         public async Task ReloadAsync()
@@ -51,8 +134,7 @@ public static partial class Auth
             ThreadDetect.ThrowIfNotMainThread();
             if (ensureSignedIn) await EnsureSignedIn();
             Signed("Uid");
-            if (_uid == "") _uid = await GetCorrectedUserId();
-            return _uid != "" ? _uid : throw new InvalidOperationException("no uid available");
+            return await FindUid() is not "" and var uid ? uid : throw new InvalidOperationException("no uid available");
         }
 
         /// <inheritdoc/>
@@ -70,8 +152,58 @@ public static partial class Auth
         /// <inheritdoc/>
         public bool IsSame(UserSnapshot? snapshot) => Snapshot().Equals(snapshot);
 
+        /// <summary>Finds out who plays now, remembers it and, as wanted, announces it.</summary>
+        public async Task UpdateCurrentUserAsync(IdentityChangedEmitCondition condition)
+        {
+            if (condition == IdentityChangedEmitCondition.IfChanged && IsSame(_lastIdentitySnapshot)) return;
+            var uid = await FindUid();
+            _lastIdentitySnapshot = Snapshot();
+            if (condition == IdentityChangedEmitCondition.Suppress)
+            {
+                log.Log("identity changed event is suppressed");
+                return;
+            }
+            log.Log($"setting user id for logging to '{uid.MaskedIfGuest}'");
+            Analytics.UserId = CrashReports.UserId = uid;
+            if (uid != "") KeepLuidInStep(uid);
+            log.Log("invoking IdentityChanged");
+            try { IdentityChanged(User); }
+            catch (Exception e)
+            {
+                if (!e.IsExit()) log.LogError($"unhandled exception in an identity handler: {e}");
+            }
+        }
+
         /// <inheritdoc/>
         public override string ToString() => $"ProxyUser {HostedAuth.CurrentUser?.Uid.MaskedIfGuest ?? "null"}";
+
+        static async Task<IProxyUser> SignInWithPassword(string email, string password, string line, Func<string, string, Task<HostedUser>> signIn)
+        {
+            if (!email.IsValidEmail()) throw new InvalidOperationException($"'{email}' is not a valid email");
+            ArgumentException.ThrowIfNullOrEmpty(password);
+            return await SignIn(line, () => signIn(email, password));
+        }
+
+        static Task<IProxyUser> SignIn(string line, Func<Task<HostedUser>> signIn) => AttemptSignInAsync(() =>
+        {
+            ThreadDetect.ThrowIfNotMainThread();
+            log.Log(line);
+            return signIn();
+        }, waitForAuthReady: true, waitForSemaphore: true, mintFallbackToken: true);
+
+        Task<IProxyUser> Change(string refusal, Func<HostedUser, Task> change, [System.Runtime.CompilerServices.CallerMemberName] string name = "") =>
+            AcquireSemaphoreThen<IProxyUser>(async () =>
+            {
+                if (IsLimitedAccount) throw new InvalidOperationException(refusal);
+                await change(Signed("account"));
+                return this;
+            }, name);
+
+        static void Check(HostedCredential credential)
+        {
+            ArgumentNullException.ThrowIfNull(credential);
+            if (!credential.IsValid) throw new InvalidOperationException("credential is invalid");
+        }
 
         static Task EnsureSignedIn() =>
             AttemptToEnsureSignedInAsync(initializing: false, attemptSharedSignIn: false, EnvironmentHelper.IsLimitedAccountEnabled);
@@ -80,32 +212,30 @@ public static partial class Auth
             HostedAuth.CurrentUser ?? throw new InvalidOperationException($"no user available; cannot retrieve {wanted}");
 
         string NothingFor(string wanted) => IsLimitedAccount ? "" : throw new InvalidOperationException($"no user available; cannot retrieve {wanted}");
-    }
 
-    /// <summary>The uid of whoever is signed in, taken from the ID token when the reported one can't be right; empty without anybody.</summary>
-    public static async Task<string> GetCorrectedUserId()
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        App.Exit.ThrowIfCancellationRequested();
-        if (HostedAuth.CurrentUser is not { } user)
+        async Task<string> FindUid()
         {
-            log.LogVerbose("no user available; cannot retrieve corrected uid");
-            return "";
+            if (HostedAuth.CurrentUser == _owner) return _uid;
+            var (owner, uid) = (HostedAuth.CurrentUser, await GetCorrectedUserId());
+            (_owner, _uid) = (owner, uid);
+            log.Log($"user identity is now {(uid != "" ? uid.MaskedIfGuest : EnvironmentHelper.IsLimitedAccountEnabled ? "limited account (signed out)" : "signed out")}");
+            return uid;
         }
-        if (user.HasValidUid()) return user.Uid;
-        try
+
+        // The sister apps share the guest; beside a standard account there is none.
+        void KeepLuidInStep(string uid)
         {
-            log.LogWarning("uid appears invalid; attempting to correct using jwt");
-            var corrected = await user.UserIdFromJwtAsync() ?? "";
-            App.Exit.ThrowIfCancellationRequested();
-            if (CloudUserExtensions.IsValidUserId(corrected)) log.LogWarning($"corrected '{user.Uid.MaskedIfGuest}' -> '{corrected.MaskedIfGuest}'");
-            else log.LogError($"uid is invalid still; {user.Uid.MaskedIfGuest} -> {corrected.MaskedIfGuest}. This is super bad");
-            return corrected;
-        }
-        catch (Exception e)
-        {
-            log.Log(e, nameof(GetCorrectedUserId));
-            return user.Uid;
+            var luid = UserTrackingManager.Luid;
+            if (IsLimitedAccount && luid != uid)
+            {
+                log.LogWarning($"luid mismatch; luid '{luid.Masked}' does not match uid '{uid.Masked}'");
+                UserTrackingManager.SetLuid(uid, replicate: true);
+            }
+            else if (IsStandardAccount && luid != "")
+            {
+                log.LogWarning($"in a standard account but luid is not empty ('{luid.Masked}'); clearing");
+                UserTrackingManager.SetLuid("", replicate: true);
+            }
         }
     }
 }

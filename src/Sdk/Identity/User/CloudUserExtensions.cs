@@ -10,6 +10,8 @@ public static partial class CloudUserExtensions
 {
     const int LongestUid = 128;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get(nameof(CloudUserExtensions));
+
     /// <summary>Whether a uid consists of ASCII letters, digits and underscores, and isn't a number.</summary>
     public static bool IsValidUserId(string? uid) => uid is not null && ValidUserId.IsMatch(uid);
 
@@ -33,8 +35,8 @@ public static partial class CloudUserExtensions
     {
         var payload = GetJwtPayload(idToken);
         var (uid, subject) = ((string?)payload?["user_id"], (string?)payload?["sub"]);
-        if (!IsValidUserId(uid)) ULog.LogWarning($"UserIdFromUserIdToken: payload contains an invalid uid '{uid ?? "<null>"}'");
-        if (!IsValidUserId(subject)) ULog.LogWarning($"UserIdFromUserIdToken: payload contains an invalid subject '{subject ?? "<null>"}'");
+        if (!IsValidUserId(uid)) log.LogWarning($"payload contains an invalid uid '{uid ?? "<null>"}'");
+        if (!IsValidUserId(subject)) log.LogWarning($"payload contains an invalid subject '{subject ?? "<null>"}'");
         userId = IsValidUserId(uid) ? uid : IsValidUserId(subject) ? subject : null;
         return userId is not null;
     }
@@ -45,10 +47,30 @@ public static partial class CloudUserExtensions
         if (user is null) return null;
         string? token = null;
         try { token = await user.TokenAsync(forceRefresh); }
-        catch (Exception e) { ULog.Log(e, nameof(UserIdFromJwtAsync)); }
+        catch (Exception e) { log.Log(e, nameof(UserIdFromJwtAsync)); }
         if (token is not null && DecodeUserIdFromJwt(token, out var uid)) return uid;
-        ULog.LogError("UserIdFromJwtAsync: failed to decode uid from jwt!");
+        log.LogError("failed to decode uid from jwt!");
         return user.Uid;
+    }
+
+    /// <summary>The uid by which somebody is known: taken from their ID token when the reported one can't be right.</summary>
+    public static async Task<string> CorrectedUidAsync(this HostedUser user)
+    {
+        if (user.HasValidUid()) return user.Uid;
+        try
+        {
+            log.LogWarning("uid appears invalid; attempting to correct using jwt");
+            var corrected = await user.UserIdFromJwtAsync() ?? "";
+            App.Exit.ThrowIfCancellationRequested();
+            if (IsValidUserId(corrected)) log.LogWarning($"corrected '{user.Uid.MaskedIfGuest}' -> '{corrected.MaskedIfGuest}'");
+            else log.LogError($"uid is invalid still; {user.Uid.MaskedIfGuest} -> {corrected.MaskedIfGuest}. This is super bad");
+            return corrected;
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(CorrectedUidAsync));
+            return user.Uid;
+        }
     }
 
     [GeneratedRegex(@"\A(?![0-9]*\z)[a-zA-Z0-9_]+\z")]

@@ -34,6 +34,22 @@ public sealed class SharedSignInTests : IDisposable
     }
 
     [Fact]
+    public void ACrashReportTellsWhichStepWasUnderWay()
+    {
+        run.SwitchTo(TAVILO).Ready();
+        SignUp("ann@example.com");
+        run.SwitchTo(PELMORA).Ready();
+        string[] steps = ["retrieve_accounts", "service_connection", "request_token", "sign_in", "sign_out_remote_accounts", "sign_out_other_accounts"];
+        var told = from line in run.App.Lines
+                   where line.Text.Contains("SharedSignInState")
+                   from step in steps
+                   where line.Text.Contains($"'{step}'") || line.Text.EndsWith($" {step}")
+                   select step;
+        Assert.Equal(steps, told.Distinct());
+        Assert.Contains("SharedSignInState = \n", CrashReportCustomKeys.GetCurrentlySetKeys());
+    }
+
+    [Fact]
     public void AGuestBecomesTheUserOfASisterAppWhenThePlayerComesBack()
     {
         run.SwitchTo(TAVILO).Ready();

@@ -1,26 +1,35 @@
+using static TovraSDK.Auth;
+
 namespace TovraSDK;
 
-// The guest of this device signs in.
-public static partial class Auth
+/// <summary>How the guest of this device signs in: for as long as the player wants to wait.</summary>
+static class GuestSignIn
 {
-    // These calls are a part of the start, so they can't wait for its end, and there is no user yet.
-    static readonly CloudFunctions.Options limitedCall = new() { InsertTrackingData = true };
-
     // How long the player waits before being asked.
     static readonly TimeSpan silence = TimeSpan.FromSeconds(15);
 
-    /// <summary>Signs the guest in, for as long as the player wants to wait; the caller holds the semaphore.</summary>
-    static async Task LimitedAccountSignInSequenceAsync(CancellationTokenSource cts)
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get("Auth");
+
+    /// <summary>How the back end is called about guests: as a part of the start, so without waiting for its end, and without a user.</summary>
+    public static CloudFunctions.Options LimitedCall { get; } = new() { InsertTrackingData = true };
+
+    /// <summary>
+    /// Signs the guest in. Ten attempts can take two minutes: whoever doesn't want to wait for them may leave, or ask for ten new ones.
+    /// The caller holds <see cref="SignInSemaphore"/>.
+    /// </summary>
+    public static async Task LimitedAccountSignInSequenceAsync(CancellationTokenSource cts)
     {
         if (!EnvironmentHelper.IsLimitedAccountEnabled) throw new InvalidOperationException("Limited accounts are not enabled on this platform");
         if (HostedAuth.CurrentUser is not null) return;
-        if (!App.Running) cts.Cancel();
         cts.Token.ThrowIfCancellationRequested();
         while (!await AttemptLimitedSignIns(cts)) log.LogQueued("the player wants more attempts");
-        await User.UpdateCurrentUserAsync(IdentityChangedEmitCondition.IfChanged);
     }
 
-    // Ten attempts can take two minutes. Whoever doesn't want to wait for them may leave, or ask for ten new ones: then it is false.
+    /// <summary>Tells the analytics what has happened to a guest.</summary>
+    public static void LogLimitedEvent(string type, string luid) =>
+        log.LogEvent("limited_account_event", new("luid", luid), new("event_type", type), new("app_bundle_id", Device.BundleId));
+
+    // False when the player has asked for new ones.
     static async Task<bool> AttemptLimitedSignIns(CancellationTokenSource cts)
     {
         using var round = CancellationTokenSource.CreateLinkedTokenSource(cts.Token);
@@ -40,30 +49,32 @@ public static partial class Auth
         void OnAttemptFailed(int attempt, Exception e)
         {
             log.LogWarningQueued($"limited account attempt {attempt} failed: {e}");
-            if (User.IsLimitedAccount) return; // If it is signed in by now, the next attempt finds that out.
+            if (!IsTaken) return; // If the guest is signed in by now, the next attempt finds that out.
             log.LogWarningQueued("user signed in during limited account attempt; cancelling");
             cts.Cancel();
         }
     }
 
+    // Whether the owner of a standard account has signed in meanwhile.
+    static bool IsTaken => HostedAuth.CurrentUser is { } user && !HasLimitedAccountSuffix(user.Uid);
+
     static async Task<HostedUser> SignInWithLimitedAccountAsync()
     {
-        if (HostedAuth.CurrentUser is { } present)
-            return User.IsLimitedAccount ? present : throw new InvalidOperationException("already signed in to a standard account");
+        if (HostedAuth.CurrentUser is { } present) return !IsTaken ? present : throw new InvalidOperationException("already signed in to a standard account");
         if (UserTrackingManager.TovraDeviceGuid == "")
             throw new InvalidOperationException("cannot sign in with limited account because no TovraDeviceGuid was found");
 
         var response = await CloudFunctions.CallHttpsFunctionAsync<LimitedSignInServerResponse, LimitedSignInResponse, LimitedSignInResponseCode>(
-            "tovrasdk-signInToLimitedAccount", options: limitedCall);
+            "tovrasdk-signInToLimitedAccount", options: LimitedCall);
         App.Exit.ThrowIfCancellationRequested();
         RefuseFailure(response.ResponseCode);
         var (luid, token) = response.Result;
         log.LogQueued($"retrieved limited account sign in response: {response.ResponseCode} - {luid.Masked}");
         TakeLuid(luid);
-        if (HostedAuth.CurrentUser is { } other && !User.IsLimitedAccount)
+        if (IsTaken)
         {
             log.LogErrorQueued("User is signed in to standard account; cannot sign in with limited account");
-            return other;
+            return HostedAuth.CurrentUser!;
         }
         var user = await HostedAuth.SignInWithCustomTokenAsync(token);
         App.Exit.ThrowIfCancellationRequested();
@@ -94,7 +105,4 @@ public static partial class Auth
         if (stored != "") LogLimitedEvent("NewLuidReceived", stored);
         UserTrackingManager.SetLuid(luid, replicate: true);
     }
-
-    static void LogLimitedEvent(string type, string luid) =>
-        ULog.LogEvent("limited_account_event", new("luid", luid), new("event_type", type), new("app_bundle_id", Device.BundleId));
 }
