@@ -5,7 +5,7 @@ namespace TovraSDK;
 /// </summary>
 /// <param name="user">The current user.</param>
 /// <param name="guestPoints">What moves along when a guest signs in.</param>
-/// <param name="leaveOtherAccounts">Called with the uid when somebody has gone from one standard account to another.</param>
+/// <param name="leaveOtherAccounts">Signs the sister apps out of all accounts but that of a uid.</param>
 sealed class UserChange(Auth.ProxyUser user, GuestPoints guestPoints, Func<string, Task> leaveOtherAccounts)
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("Auth");
@@ -41,7 +41,7 @@ sealed class UserChange(Auth.ProxyUser user, GuestPoints guestPoints, Func<strin
         }
         catch when (!exit.IsCancellationRequested)
         {
-            log.LogWarning("sign in attempt failed");
+            log.LogWarning(HasChanged ? "sign in attempt failed; using fallback token" : "sign in attempt failed; the user before is still there");
             await GoBack(exit);
             throw;
         }

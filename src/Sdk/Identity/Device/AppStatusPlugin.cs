@@ -3,13 +3,15 @@ namespace TovraSDK;
 /// <summary>Whether the player left the app while something had to be watched, such as an ad that pays.</summary>
 public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<AppStatusPlugin>>
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AppStatusPlugin>();
+
     bool _isListening, _wentHome;
 
     /// <summary>Begins to look whether the player leaves, or stops.</summary>
     public void Listen(bool active)
     {
-        ULog.Log($"AppStatusPlugin: Listening [{active}]");
-        if (active == _isListening) ULog.LogError($"AppStatusPlugin: already {(active ? "listening" : "stopped listening")}!");
+        log.Log($"Listening [{active}]");
+        if (active == _isListening) log.LogError($"already {(active ? "listening" : "stopped listening")}!");
         else if (active) _wentHome = false;
         _isListening = active;
     }
@@ -17,7 +19,7 @@ public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<
     /// <summary>Whether the player turned to another window, or minimised this one, since <see cref="Listen"/> last began to look.</summary>
     public bool CheckIfUserWentHome()
     {
-        ULog.Log($"AppStatusPlugin: User went home [{_wentHome}]");
+        log.Log($"User went home [{_wentHome}]");
         return _wentHome;
     }
 

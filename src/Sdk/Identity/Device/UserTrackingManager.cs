@@ -16,7 +16,6 @@ public sealed class UserTrackingManager : Singleton<UserTrackingManager, Default
 
     static bool _ready;
 
-
     static UserTrackingManager() => App.OnReset(() => (AppDeviceGuid, TovraDeviceGuid, Luid, _ready) = ("", "", "", false));
 
     /// <summary>The id of this install.</summary>
@@ -73,30 +72,20 @@ public sealed class UserTrackingManager : Singleton<UserTrackingManager, Default
         }
     }
 
-    /// <inheritdoc/>
-    protected override void OnObjectCreated()
+    /// <summary>Keeps the guest account of this device, or forgets it with the empty text. On a full disk it counts for this run.</summary>
+    /// <param name="luid">The guest's uid.</param>
+    /// <param name="replicate">Whether the maker's other apps take it over.</param>
+    public static void SetLuid(string? luid, bool replicate)
     {
-        base.OnObjectCreated();
-        if (!WasInitialized) return;
-        if (!PrivacyManager.IsTrackingAllowed) AppSetId = AdvertisingId = Untracked;
-        using (SimpleProfile.Create("LoadData", log)) LoadIds();
-        PrivacyManager.WhenTrackingAllowed += UpdateAdvertisingIds;
+        if (!EnvironmentHelper.IsLimitedAccountEnabled) return;
+        Luid = luid ?? "";
+        log.LogLongQueued($"saving luid '{Luid.Masked}'{(replicate ? " and replicating to other apps" : " without replication")}");
+        try { TovraPreferences.WriteString(LuidKey, Luid, replicate); }
+        catch (Exception e) { log.LogErrorQueued($"failed to save the luid: {e.GetType().Name}"); }
     }
 
-    void SetUntracked()
-    {
-        if (AdvertisingId == "") (AdvertisingId, AdvertiserIdTracking) = (Untracked, false);
-        if (AppSetId == "") AppSetId = Untracked;
-        if (Idfv == "") Idfv = Untracked;
-    }
-
-    // The ids for advertisers, asked for once the player may be followed. The device may fail to tell them, or never answer.
-
-    void UpdateAdvertisingIds()
-    {
-        Fetch(nameof(AdvertisingId), Device.AdvertisingIdAsync, id => (AdvertisingId, AdvertiserIdTracking) = (id, id != Untracked));
-        Fetch(nameof(AppSetId), Device.AppSetIdAsync, id => AppSetId = id);
-    }
+    /// <summary>Whether a stored text can be the guest account of a device.</summary>
+    internal static bool IsLuid(string text) => CloudUserExtensions.CanBeUserId(text) && Auth.HasLimitedAccountSuffix(text);
 
     /// <summary>Takes an id from the device: all zeros when it fails or is late. An answer that comes later still counts.</summary>
     internal async void Fetch(string name, Func<Task<string>> query, Action<string> take)
@@ -129,28 +118,37 @@ public sealed class UserTrackingManager : Singleton<UserTrackingManager, Default
             {
                 log.Log(e, name);
             }
-            take(string.IsNullOrEmpty(id) ? Untracked : id);
-            log.Log($"{name} = {(string.IsNullOrEmpty(id) ? Untracked : id)}");
+            if (string.IsNullOrEmpty(id)) id = Untracked;
+            take(id);
+            log.Log($"{name} = {id}");
         }
     }
 
-    // How the ids of the device are found, made and kept. A trouble with one of them must not cost the others.
-
-    /// <summary>Keeps the guest account of this device, or forgets it with the empty text. On a full disk it counts for this run.</summary>
-    /// <param name="luid">The guest's uid.</param>
-    /// <param name="replicate">Whether the maker's other apps take it over.</param>
-    public static void SetLuid(string? luid, bool replicate)
+    /// <inheritdoc/>
+    protected override void OnObjectCreated()
     {
-        if (!EnvironmentHelper.IsLimitedAccountEnabled) return;
-        Luid = luid ?? "";
-        log.LogLongQueued($"saving luid '{Luid.Masked}'{(replicate ? " and replicating to other apps" : " without replication")}");
-        try { TovraPreferences.WriteString(LuidKey, Luid, replicate); }
-        catch (Exception e) { log.LogErrorQueued($"failed to save the luid: {e.GetType().Name}"); }
+        base.OnObjectCreated();
+        if (!WasInitialized) return;
+        if (!PrivacyManager.IsTrackingAllowed) AppSetId = AdvertisingId = Untracked;
+        using (SimpleProfile.Create("LoadData", log)) LoadIds();
+        PrivacyManager.WhenTrackingAllowed += UpdateAdvertisingIds;
     }
 
-    /// <summary>Whether a stored text can be the guest account of a device.</summary>
-    internal static bool IsLuid(string text) => CloudUserExtensions.CanBeUserId(text) && Auth.HasLimitedAccountSuffix(text);
+    void SetUntracked()
+    {
+        if (AdvertisingId == "") (AdvertisingId, AdvertiserIdTracking) = (Untracked, false);
+        if (AppSetId == "") AppSetId = Untracked;
+        if (Idfv == "") Idfv = Untracked;
+    }
 
+    // Asked for once the player may be followed. The device may fail to tell them, or never answer.
+    void UpdateAdvertisingIds()
+    {
+        Fetch(nameof(AdvertisingId), Device.AdvertisingIdAsync, id => (AdvertisingId, AdvertiserIdTracking) = (id, id != Untracked));
+        Fetch(nameof(AppSetId), Device.AppSetIdAsync, id => AppSetId = id);
+    }
+
+    // A trouble with one of them must not cost the others.
     void LoadIds()
     {
         if (EnvironmentHelper.IsLimitedAccountEnabled) Load(nameof(LoadLuid), LoadLuid);

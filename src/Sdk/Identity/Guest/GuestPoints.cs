@@ -6,8 +6,8 @@ namespace TovraSDK;
 /// What the guest of this device has earned, on its way into the standard account that somebody signs in to. The end of the app only
 /// holds it up, and when it can't move, the player decides.
 /// </summary>
-/// <param name="moved">Called with the uid of the account that has the points now.</param>
-sealed class GuestPoints(Func<string, Task> moved)
+/// <param name="leaveOtherAccounts">Signs the sister apps out of all accounts but that of a uid.</param>
+sealed class GuestPoints(Func<string, Task> leaveOtherAccounts)
 {
     const string GuestToLinkKey = "guestToLink";
 
@@ -118,7 +118,7 @@ sealed class GuestPoints(Func<string, Task> moved)
         return goesOn;
     }
 
-    // Ends the matter; false when the player wants the guest back, which it does as soon as the guest is.
+    // Ends the matter, unless the player wants the guest back: then it is false.
     async Task<bool> Settle(AccountLinkResult result, CancellationToken exit)
     {
         if (!await AskUserToConfirmSignInIfNeeded(result, exit)) return false;
@@ -140,7 +140,7 @@ sealed class GuestPoints(Func<string, Task> moved)
         if (response.Success)
         {
             log.Log($"linked {response.Result.Luid.Masked} to account {response.Result.Uid}");
-            await moved(uid);
+            await leaveOtherAccounts(uid);
             UserTrackingManager.SetLuid("", replicate: true);
             return AccountLinkResult.Success;
         }

@@ -5,13 +5,16 @@ namespace TovraSDK;
 /// <summary>How the guest of this device signs in: for as long as the player wants to wait.</summary>
 static class GuestSignIn
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get("Auth");
+
     // How long the player waits before being asked.
     static readonly TimeSpan silence = TimeSpan.FromSeconds(15);
 
-    static readonly ITovraCustomLogger log = ULogPrefixer.Get("Auth");
-
     /// <summary>How the back end is called about guests: as a part of the start, so without waiting for its end, and without a user.</summary>
     public static CloudFunctions.Options LimitedCall { get; } = new() { InsertTrackingData = true };
+
+    // Whether the owner of a standard account has signed in meanwhile.
+    static bool IsTaken => HostedAuth.CurrentUser is { } user && !HasLimitedAccountSuffix(user.Uid);
 
     /// <summary>
     /// Signs the guest in. Ten attempts can take two minutes: whoever doesn't want to wait for them may leave, or ask for ten new ones.
@@ -54,9 +57,6 @@ static class GuestSignIn
             cts.Cancel();
         }
     }
-
-    // Whether the owner of a standard account has signed in meanwhile.
-    static bool IsTaken => HostedAuth.CurrentUser is { } user && !HasLimitedAccountSuffix(user.Uid);
 
     static async Task<HostedUser> SignInWithLimitedAccountAsync()
     {

@@ -17,6 +17,16 @@ public static class SharedSignIn
 
     static SharedSignIn() => App.OnReset(() => (ShouldAttemptOnAppFocus, IsSharedSignInAttemptInProgress) = (false, false));
 
+    /// <summary>Who is signed in to a sister app.</summary>
+    /// <param name="Uid">The standard account.</param>
+    /// <param name="SourceBundleId">The app.</param>
+    /// <param name="Timestamp">When the app last said so.</param>
+    public readonly record struct SharedSignInAccount(string Uid, string SourceBundleId, DateTimeOffset Timestamp)
+    {
+        /// <inheritdoc/>
+        public override string ToString() => $"SharedSignInAccount: {SourceBundleId}/{Uid} ({Timestamp})";
+    }
+
     /// <summary>Whether this app is just now trying to become a sister app's user.</summary>
     public static bool IsSharedSignInAttemptInProgress { get; private set; }
 
@@ -42,82 +52,6 @@ public static class SharedSignIn
     {
         if (!EnvironmentHelper.IsSharedSignInEnabled) throw new InvalidOperationException(NotEnabled);
         Auth.IdentityChangedImmediate += TrackStandardAccountSignIn;
-    }
-
-    /// <summary>
-    /// Called when the window gains or loses the keyboard: a guest who comes back may have signed in to a sister app meanwhile.
-    /// </summary>
-    internal static async void MaybeTrySharedSignInOnFocusChanged(bool hasFocus)
-    {
-        if (!hasFocus || !EnvironmentHelper.IsSharedSignInEnabled) return;
-        var reason = !Auth.IsReady() ? "auth not ready; ignore focus event"
-            : !ShouldAttemptOnAppFocus ? "focus event suppressed"
-            : !Auth.User.IsLimitedAccount ? "not a limited account; ignore focus event"
-            : null;
-        if (reason is not null)
-        {
-            if (App.IsDebugBuild) Log.Info(reason);
-            return;
-        }
-        try
-        {
-            await Auth.AttemptToEnsureSignedInAsync(initializing: false, attemptSharedSignIn: true, EnvironmentHelper.IsLimitedAccountEnabled);
-        }
-        catch (Exception e)
-        {
-            if (!e.IsExit()) log.LogErrorQueued($"failed to ensure signed in on focus gained: {e.Message}");
-        }
-    }
-
-    // The guest is the same in all apps of this device, so there is nothing to tell about it.
-    static async void TrackStandardAccountSignIn(Auth.IProxyUser user)
-    {
-        try
-        {
-            if (user.IsLimitedAccount)
-            {
-                log.LogVerbose("clearing shared sign in tracking");
-                TovraPreferences.DeleteKeySolo(UidKey);
-                TovraPreferences.DeleteKeySolo(TimeKey);
-                return;
-            }
-            var uid = await Auth.User.GetUidAsync(ensureSignedIn: false);
-            log.LogVerbose($"tracking signed in uid {uid}");
-            TovraPreferences.WriteStringSolo(UidKey, uid);
-            TovraPreferences.WriteStringSolo(TimeKey, App.Clock.GetUtcNow().UtcDateTime.ToString("O"));
-        }
-        catch (Exception e)
-        {
-            log.Log(e, nameof(TrackStandardAccountSignIn));
-        }
-    }
-
-    // What this app does with the sign-ins of its sisters.
-
-    /// <summary>Who is signed in to a sister app.</summary>
-    /// <param name="Uid">The standard account.</param>
-    /// <param name="SourceBundleId">The app.</param>
-    /// <param name="Timestamp">When the app last said so.</param>
-    public readonly record struct SharedSignInAccount(string Uid, string SourceBundleId, DateTimeOffset Timestamp)
-    {
-        /// <inheritdoc/>
-        public override string ToString() => $"SharedSignInAccount: {SourceBundleId}/{Uid} ({Timestamp})";
-    }
-
-    /// <summary>Does <see cref="AttemptSharedSignInTask"/>; a failure is only logged.</summary>
-    internal static async Task<bool> AttemptSharedSignInAsync(CancellationTokenSource cts)
-    {
-        log.LogVerboseQueued("attempting shared sign in");
-        try
-        {
-            if (await AttemptSharedSignInTask(cts).MeasureTime("attempt shared sign in")) return true;
-            log.LogQueued("no sister app has a user to take over");
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            log.LogErrorQueued($"shared sign in attempt failed: {e.Message}");
-        }
-        return false;
     }
 
     /// <summary>
@@ -183,6 +117,70 @@ public static class SharedSignIn
                orderby time descending
                select new SharedSignInAccount(item.Value, item.BundleId, time.Value),
         ];
+    }
+
+    /// <summary>Does <see cref="AttemptSharedSignInTask"/>; a failure is only logged.</summary>
+    internal static async Task<bool> AttemptSharedSignInAsync(CancellationTokenSource cts)
+    {
+        log.LogVerboseQueued("attempting shared sign in");
+        try
+        {
+            if (await AttemptSharedSignInTask(cts).MeasureTime("attempt shared sign in")) return true;
+            log.LogQueued("no sister app has a user to take over");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log.LogErrorQueued($"shared sign in attempt failed: {e.Message}");
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// Called when the window gains or loses the keyboard: a guest who comes back may have signed in to a sister app meanwhile.
+    /// </summary>
+    internal static async void MaybeTrySharedSignInOnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus || !EnvironmentHelper.IsSharedSignInEnabled) return;
+        var reason = !Auth.IsReady() ? "auth not ready; ignore focus event"
+            : !ShouldAttemptOnAppFocus ? "focus event suppressed"
+            : !Auth.User.IsLimitedAccount ? "not a limited account; ignore focus event"
+            : null;
+        if (reason is not null)
+        {
+            if (App.IsDebugBuild) Log.Info(reason);
+            return;
+        }
+        try
+        {
+            await Auth.AttemptToEnsureSignedInAsync(initializing: false, attemptSharedSignIn: true, EnvironmentHelper.IsLimitedAccountEnabled);
+        }
+        catch (Exception e)
+        {
+            if (!e.IsExit()) log.LogErrorQueued($"failed to ensure signed in on focus gained: {e.Message}");
+        }
+    }
+
+    // The guest is the same in all apps of this device, so there is nothing to tell about it.
+    static async void TrackStandardAccountSignIn(Auth.IProxyUser user)
+    {
+        try
+        {
+            if (user.IsLimitedAccount)
+            {
+                log.LogVerbose("clearing shared sign in tracking");
+                TovraPreferences.DeleteKeySolo(UidKey);
+                TovraPreferences.DeleteKeySolo(TimeKey);
+                return;
+            }
+            var uid = await Auth.User.GetUidAsync(ensureSignedIn: false);
+            log.LogVerbose($"tracking signed in uid {uid}");
+            TovraPreferences.WriteStringSolo(UidKey, uid);
+            TovraPreferences.WriteStringSolo(TimeKey, App.Clock.GetUtcNow().UtcDateTime.ToString("O"));
+        }
+        catch (Exception e)
+        {
+            log.Log(e, nameof(TrackStandardAccountSignIn));
+        }
     }
 
     static DateTimeOffset? TimeOf(string? text) =>

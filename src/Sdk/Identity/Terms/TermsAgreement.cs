@@ -14,13 +14,12 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
     const string kUPDATE_TERMS_AGREEMENT_FUNC = "termsAgreement";
     const double AllowedDifference = 120_000;
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<TermsAgreement>();
     static readonly List<Action?> TermsStatusObservers = [];
 
     static Auth.UserSnapshot? _inFlightTermsAgreedUser;
 
-    readonly ITovraCustomLogger _log = ULogPrefixer.Get<TermsAgreement>();
     bool _termsAreAgreed;
-
 
     static TermsAgreement() => App.OnReset(() =>
     {
@@ -43,8 +42,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
     public SceneObject? tovraTermsWindow { get; init; }
 
     /// <summary>Whether the terms of this version are agreed.</summary>
-    public bool AreTermsAgreed => _termsAreAgreed = TestLoops.IsTestScenario || _termsAreAgreed
-        || IsCurrentVersionStored;
+    public bool AreTermsAgreed => _termsAreAgreed = TestLoops.IsTestScenario || _termsAreAgreed || IsCurrentVersionStored;
 
     /// <summary>The version of the terms that the player agreed to, if any.</summary>
     public IOptional<string> AgreedTermsVersion =>
@@ -58,7 +56,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
             var text = Preferences.GetText(TimestampKey);
             if (text == "") return Optional.Empty<double>();
             if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var time)) return Optional.Of(time);
-            _log.LogErrorQueued($"Failed to parse terms agreement timestamp: {text}");
+            log.LogErrorQueued($"Failed to parse terms agreement timestamp: {text}");
             Preferences.Delete(TimestampKey);
             Preferences.Save();
             return Optional.Empty<double>();
@@ -81,7 +79,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
     /// <summary>Asks the player to agree to the terms.</summary>
     public void ShowStandardTovraTermsDialog()
     {
-        _log.LogQueued("showing standard Tovra terms dialog");
+        log.LogQueued("showing standard Tovra terms dialog");
         tovraTermsWindow.Alive()?.Active = true;
     }
 
@@ -91,9 +89,9 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
     /// <summary>Writes down the agreement and releases all who wait for it; the window has done its work.</summary>
     public void SaveTermsAgreementTimeAndVersion()
     {
-        _log.Log("saving terms agreement time and version");
+        log.Log("saving terms agreement time and version");
         var now = (App.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds.ToString(CultureInfo.InvariantCulture);
-        _log.Log($"Saving terms agreement for {kTERMS_AGREEMENT_VERSION}: {now}");
+        log.Log($"Saving terms agreement for {kTERMS_AGREEMENT_VERSION}: {now}");
         Preferences.SetText(TimestampKey, now);
         Preferences.SetText(VersionKey, kTERMS_AGREEMENT_VERSION);
         Preferences.Save();
@@ -108,7 +106,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         {
             if (pass > MostPasses)
             {
-                _log.LogError("infinite loop detected in DispatchTermsAgreedEvent, breaking out of the loop");
+                log.LogError("infinite loop detected in DispatchTermsAgreedEvent, breaking out of the loop");
                 TermsStatusObservers.Clear();
                 return;
             }
@@ -117,15 +115,42 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
             foreach (var observer in waiting)
             {
                 try { observer?.Invoke(); }
-                catch (Exception e) { _log.Log(e, nameof(SaveTermsAgreementTimeAndVersion)); }
+                catch (Exception e) { log.Log(e, nameof(SaveTermsAgreementTimeAndVersion)); }
             }
         }
     }
 
-    /// <inheritdoc/>
-    protected override void Disabled() => tovraTermsWindow.Alive()?.Destroy();
-
-    // The back end keeps a record of the agreement, too: sent once a user and run when it doesn't have ours.
+    /// <summary>
+    /// Compares the agreement with the one that the back end has on record, and has it recorded anew where they differ: once a user and
+    /// run.
+    /// </summary>
+    public void CompareWith(string? recordedVersion, double recordedAt)
+    {
+        try
+        {
+            if (!Auth.User.IsAuthenticated || !AreTermsAgreed) return;
+            if (TestLoops.IsTestScenario) SaveTermsAgreementTimeAndVersion();
+            else if (AgreedTermsVersion.HasValue() && AgreedTermsTimestamp.HasValue())
+            {
+                if (recordedVersion == kTERMS_AGREEMENT_VERSION && recordedAt + AllowedDifference >= AgreedTermsTimestamp.Value) return;
+            }
+            else
+            {
+                log.LogErrorQueued($"missing {(AgreedTermsVersion.HasValue() ? "timestamp" : "version")}! re-recording terms agreement");
+                SaveTermsAgreementTimeAndVersion();
+            }
+            var user = Auth.User.Snapshot();
+            // Not "==": before the first record, this also holds for a guest.
+            if (user.Equals(_inFlightTermsAgreedUser)) return;
+            _inFlightTermsAgreedUser = user;
+            RecordTermsAgreementFireAndForget();
+        }
+        catch (Exception e)
+        {
+            log.Log(e, "TermsAgreement:URC");
+            SaveTermsAgreementTimeAndVersion();
+        }
+    }
 
     /// <inheritdoc/>
     protected override void OnObjectCreated()
@@ -143,46 +168,20 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         AdMediation.Initialized.Remove(OnAdMediationInitialized);
     }
 
+    /// <inheritdoc/>
+    protected override void Disabled() => tovraTermsWindow.Alive()?.Destroy();
+
     // The ads have no window of their own that asks for the agreement, so this one does.
     void OnAdMediationInitialized(bool succeeded)
     {
-        _log.Log("ad mediation initialized");
+        log.Log("ad mediation initialized");
         if (AreTermsAgreed) DispatchTermsAgreedEvent();
         else ShowStandardTovraTermsDialog();
     }
 
-    /// <summary>Compares the agreement with the one that the back end has on record, and has it recorded anew where they differ.</summary>
-    public void CompareWith(string? recordedVersion, double recordedAt)
-    {
-        try
-        {
-            if (!Auth.User.IsAuthenticated || !AreTermsAgreed) return;
-            if (TestLoops.IsTestScenario) SaveTermsAgreementTimeAndVersion();
-            else if (AgreedTermsVersion.HasValue() && AgreedTermsTimestamp.HasValue())
-            {
-                if (recordedVersion == kTERMS_AGREEMENT_VERSION && recordedAt + AllowedDifference >= AgreedTermsTimestamp.Value) return;
-            }
-            else
-            {
-                _log.LogErrorQueued($"missing {(AgreedTermsVersion.HasValue() ? "timestamp" : "version")}! re-recording terms agreement");
-                SaveTermsAgreementTimeAndVersion();
-            }
-            var user = Auth.User.Snapshot();
-            // Not "==": before the first record, this also holds for a guest.
-            if (user.Equals(_inFlightTermsAgreedUser)) return;
-            _inFlightTermsAgreedUser = user;
-            RecordTermsAgreementFireAndForget();
-        }
-        catch (Exception e)
-        {
-            _log.Log(e, "TermsAgreement:URC");
-            SaveTermsAgreementTimeAndVersion();
-        }
-    }
-
     async void RecordTermsAgreementFireAndForget()
     {
-        _log.LogQueued($"recording terms agreement v {kTERMS_AGREEMENT_VERSION}");
+        log.LogQueued($"recording terms agreement v {kTERMS_AGREEMENT_VERSION}");
         try
         {
             await TaskUtil.CreateRetryableTask(() => UpdateTermsAgreement(AgreedTermsVersion.Value, AgreedTermsTimestamp.Value),
@@ -190,11 +189,11 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         }
         catch (OperationCanceledException)
         {
-            _log.LogWarning("ConfirmTermsAgreementFireAndForget() => task was canceled");
+            log.LogWarning("ConfirmTermsAgreementFireAndForget() => task was canceled");
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(RecordTermsAgreementFireAndForget));
+            log.Log(e, nameof(RecordTermsAgreementFireAndForget));
         }
     }
 
@@ -207,7 +206,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         try
         {
             await call;
-            _log.Log("successfully upgraded users terms of agreement");
+            log.Log("successfully upgraded users terms of agreement");
         }
         catch (OperationCanceledException)
         {
@@ -216,7 +215,7 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         catch (Exception e)
         {
             if (e.TryGetException<FunctionException>(out var refused))
-                _log.LogError($"Failed to update terms agreement. Error: {refused.Code}]\n Message: {refused.Message}");
+                log.LogError($"Failed to update terms agreement. Error: {refused.Code}]\n Message: {refused.Message}");
         }
     }
 }
