@@ -232,27 +232,6 @@ public static partial class Auth
         catch (OperationCanceledException) { }
     }
 
-    /// <inheritdoc cref="GuestPoints.AttemptLinkAsync"/>
-    public static async Task<AccountLinkResult> AttemptLinkAsync(CancellationToken cancelToken) =>
-        await guestPoints.AttemptLinkAsync(await GetCorrectedUserId(), cancelToken);
-
-    /// <inheritdoc cref="GuestPoints.AskUserToConfirmSignInIfNeeded"/>
-    public static Task<bool> AskUserToConfirmSignInIfNeeded(AccountLinkResult linkResult, CancellationToken cancelToken) =>
-        GuestPoints.AskUserToConfirmSignInIfNeeded(linkResult, cancelToken);
-
-    /// <summary>A token that signs the current user in again.</summary>
-    public static Task<string> MintAuthTokenForCurrentUserAsync(CancellationToken cancellationToken) => UserChange.MintAuthTokenAsync(User, cancellationToken);
-
-    /// <summary>Brings back the user whom <see cref="MintAuthTokenForCurrentUserAsync"/> made the token for, and announces nothing.</summary>
-    public static Task SignBackInWithFallbackTokenAsync(string customAuthToken) => WithoutEvents(() => UserChange.SignBackInAsync(customAuthToken));
-
-    /// <summary>Signs the current user out and announces nothing.</summary>
-    public static Task SignOutCurrentUserWithoutEventAsync(CancellationToken cancellationToken) => WithoutEvents(() =>
-    {
-        HostedAuth.SignOut();
-        return NextFrame(cancellationToken);
-    });
-
     /// <summary>Asks every sister app with another account than this one to sign out; a failure is only logged.</summary>
     public static async Task RemoteSignOutOfAllAccountsOtherThan(string uid)
     {
@@ -323,6 +302,29 @@ public static partial class Auth
             source.Cancel();
         }
     }
+
+    // The steps of a sign-in, one by one: for an app that needs more than whole sign-ins, which this one doesn't.
+
+    /// <inheritdoc cref="GuestPoints.AttemptLinkAsync"/>
+    public static async Task<AccountLinkResult> AttemptLinkAsync(CancellationToken cancelToken) =>
+        await guestPoints.AttemptLinkAsync(await GetCorrectedUserId(), cancelToken);
+
+    /// <inheritdoc cref="GuestPoints.AskUserToConfirmSignInIfNeeded"/>
+    public static Task<bool> AskUserToConfirmSignInIfNeeded(AccountLinkResult linkResult, CancellationToken cancelToken) =>
+        GuestPoints.AskUserToConfirmSignInIfNeeded(linkResult, cancelToken);
+
+    /// <summary>A token that signs the current user in again.</summary>
+    public static Task<string> MintAuthTokenForCurrentUserAsync(CancellationToken cancellationToken) => UserChange.MintAuthTokenAsync(User, cancellationToken);
+
+    /// <summary>Brings back the user whom <see cref="MintAuthTokenForCurrentUserAsync"/> made the token for, and announces nothing.</summary>
+    public static Task SignBackInWithFallbackTokenAsync(string customAuthToken) => WithoutEvents(() => UserChange.SignBackInAsync(customAuthToken));
+
+    /// <summary>Signs the current user out and announces nothing.</summary>
+    public static Task SignOutCurrentUserWithoutEventAsync(CancellationToken cancellationToken) => WithoutEvents(() =>
+    {
+        HostedAuth.SignOut();
+        return NextFrame(cancellationToken);
+    });
 
     // Signs out a guest that was kept from a build with guests.
     static async Task SignOutUnwantedGuest()

@@ -118,6 +118,22 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void TheStepsOfASignInAnnounceNothing()
+    {
+        SignUp();
+        var ann = Uid;
+        var token = run.App.End(Auth.MintAuthTokenForCurrentUserAsync(default));
+        run.App.End(Auth.SignOutCurrentUserWithoutEventAsync(default));
+        Assert.Equal("nobody", Uid);
+        run.App.End(Auth.SignBackInWithFallbackTokenAsync(token));
+        Assert.Equal(ann, Uid);
+        var link = run.App.End(Auth.AttemptLinkAsync(default));
+        Assert.False(link.Successful); // The guest's points moved with the sign-up.
+        Assert.True(run.App.End(Auth.AskUserToConfirmSignInIfNeeded(link, default)));
+        Assert.Equal([ann], announced);
+    }
+
+    [Fact]
     public void ASignInThatBecomesVoidEndsWithTheGuest()
     {
         var guest = Uid;
