@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Who plays: there is always somebody, a guest of this device if nobody has signed in. A sign-in begins in
-/// <see cref="AttemptSignInAsync"/>, whoever wants it. Only for the main thread.
+/// Who plays: there is always somebody, a guest of this device if nobody has signed in. Whoever signs in does so through
+/// <see cref="AttemptSignInAsync"/>. Only for the main thread.
 /// </summary>
 public static partial class Auth
 {
