@@ -38,7 +38,7 @@ sealed class Site : IDisposable
     {
         lock (visits) visits.Add((visit.Request.Method, visit.Request.Path, visit.Request.Headers["Tovra-Auth"].ToString()));
         if (!Pages.TryGetValue(visit.Request.Path, out var page)) visit.Response.StatusCode = 404;
-        else if (page.StartsWith("http")) visit.Response.Redirect(page);
+        else if (Uri.IsWellFormedUriString(page, UriKind.Absolute)) visit.Response.Redirect(page);
         else
         {
             visit.Response.ContentType = "text/html";

@@ -7,6 +7,12 @@ namespace Pelmora.Platform;
 /// <summary>The browser that draws all web pages of the app.</summary>
 sealed class Browser : IDisposable
 {
+    // Runs in every page and frame before their own scripts. Nobody would see what an alert says or asks, and one after the other holds up the next page.
+    const string Script = """
+        alert = confirm = prompt = () => null;
+        postToApp = text => dispatchEvent(new CustomEvent('postToApp', { detail: text }));
+        """;
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(25);
 
     readonly BrowserProgram program;
@@ -93,6 +99,7 @@ sealed class Browser : IDisposable
             browser.context = made.Text("browserContextId");
             browser.wire.Ask("Target.setDiscoverTargets", new() { ["discover"] = true });
             browser.wire.Ask("Browser.setDownloadBehavior", new() { ["behavior"] = "deny", ["browserContextId"] = browser.context });
+            browser.wire.Ask("Fetch.enable", new() { ["patterns"] = new JsonArray(new JsonObject { ["resourceType"] = "Document", ["requestStage"] = "Response" }) });
             ready.TrySetResult(browser.context != "");
         });
         browser.RunAsync(ready);
@@ -112,13 +119,34 @@ sealed class Browser : IDisposable
 
     void Take(string session, string name, JsonElement facts)
     {
-        if (session != "") PageOf(session)?.Take(name, facts);
+        if (name == "Target.attachedToTarget") SetUp(facts.Text("sessionId"));
+        else if (session != "") PageOf(session)?.Take(name, facts);
+        else if (name == "Fetch.requestPaused") TakeResponse(facts);
         else if (name == "Target.targetCreated" && facts.Get("targetInfo") is var made && made.Text("openerId") is { Length: > 0 } opener)
         {
             // A page has opened a window, which nobody would see.
             CloseTarget(made.Text("targetId"));
             pages.Find(page => page.Target == opener)?.TakeWindow(made.Text("openerFrameId"));
         }
+    }
+
+    /// <summary>Sets up a page, or a frame in one that the browser runs by itself, before anything happens there.</summary>
+    void SetUp(string session)
+    {
+        wire.Ask("Page.enable", session: session);
+        wire.Ask("Page.addScriptToEvaluateOnNewDocument", new() { ["source"] = Script, ["runImmediately"] = true }, session);
+        wire.Ask("Target.setAutoAttach", new() { ["autoAttach"] = true, ["waitForDebuggerOnStart"] = true, ["flatten"] = true }, session);
+        wire.Ask("Runtime.runIfWaitingForDebugger", session: session);
+    }
+
+    /// <summary>Stops a server that leads on to another program. The profile forbids that, too, but where it happens in a frame, the browser crashes.</summary>
+    void TakeResponse(JsonElement paused)
+    {
+        var location = paused.Get("responseHeaders") is { ValueKind: JsonValueKind.Array } headers
+            ? headers.EnumerateArray().FirstOrDefault(header => header.Text("name").Equals("Location", StringComparison.OrdinalIgnoreCase)).Text("value") : "";
+        var start = location.Split('/', '?', '#')[0].ToLowerInvariant();
+        var stays = !start.Contains(':') || start is "http:" or "https:";
+        wire.Ask(stays ? "Fetch.continueRequest" : "Fetch.failRequest", new() { ["requestId"] = paused.Text("requestId"), ["errorReason"] = stays ? null : "Aborted" });
     }
 
     void Show(string session, Texture picture)

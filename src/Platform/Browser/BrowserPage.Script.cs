@@ -6,19 +6,24 @@ namespace Pelmora.Platform;
 // What is set up once for all pages, and what the browser tells of them.
 sealed partial class BrowserPage
 {
-    const string PostFunction = "postToApp", HookFunction = "hooked", LeaveFunction = "left", World = "app";
+    const string Function = "tell", World = "app";
 
-    // Runs in every page, out of reach for the page's own scripts.
+    // Runs in every page, out of reach for the page's own scripts. It tells the app what happens and on which site, but not more often than somebody
+    // could follow.
     const string Script = """
+        let left = 50;
+        const say = (what, text) => left-- > 0 && tell(`${what}\n${origin}\n${text}`);
         if (self === top) {
+          setInterval(() => left = 50, 1000);
           const fit = () => document.documentElement && (document.documentElement.style.zoom = ZOOM, true);
           fit() || new MutationObserver((_, watch) => fit() && watch.disconnect()).observe(document, { childList: true });
-          addEventListener('keydown', e => e.isTrusted && e.key === 'Tab' && setTimeout(() => document.activeElement === document.body && left(e.shiftKey ? 'back' : '')));
+          addEventListener('keydown', e => e.isTrusted && e.key === 'Tab' && setTimeout(() => document.activeElement === document.body && say('left', e.shiftKey ? 'back' : '')));
+          addEventListener('postToApp', e => say('posted', e.detail));
         }
         navigation.addEventListener('navigate', e => {
           if (/^(https?|about|blob|data|javascript):/.test(e.destination.url)) return;
-          e.preventDefault(); // The browser would ask whether to open another program, unseen, and wait for the answer.
-          hooked(e.destination.url);
+          e.preventDefault();
+          if (self === top) say('hooked', e.destination.url);
         });
         """;
 
@@ -27,14 +32,11 @@ sealed partial class BrowserPage
 
     void Prepare()
     {
-        Ask("Page.enable");
         Ask("Page.setLifecycleEventsEnabled", new() { ["enabled"] = true });
         Ask("Network.enable");
         Ask("Runtime.enable");
         Ask("Fetch.enable", new() { ["patterns"] = new JsonArray(new JsonObject { ["resourceType"] = "Document" }) });
-        Ask("Runtime.addBinding", new() { ["name"] = PostFunction });
-        Ask("Runtime.addBinding", new() { ["name"] = HookFunction, ["executionContextName"] = World });
-        Ask("Runtime.addBinding", new() { ["name"] = LeaveFunction, ["executionContextName"] = World });
+        Ask("Runtime.addBinding", new() { ["name"] = Function, ["executionContextName"] = World });
         Ask("Emulation.setTouchEmulationEnabled", new() { ["enabled"] = true });
         Ask("Emulation.setFocusEmulationEnabled", new() { ["enabled"] = true });
         SetScript();
@@ -55,13 +57,10 @@ sealed partial class BrowserPage
             case "Page.navigatedWithinDocument" when facts.Text("frameId") == Target: TakePlaceInPage(); break;
             case "Page.lifecycleEvent": TakeLifecycle(facts); break;
             case "Page.windowOpen": openedAddress = facts.Text("url"); break;
-            case "Page.javascriptDialogOpening": Ask("Page.handleJavaScriptDialog", new() { ["accept"] = facts.Text("type") is "alert" or "beforeunload" }); break;
+            case "Page.javascriptDialogOpening": Ask("Page.handleJavaScriptDialog", new() { ["accept"] = true }); break; // Whether to leave the page.
             case "Network.responseReceived": TakeResponse(facts); break;
             case "Fetch.requestPaused": AnswerRequest(facts); break;
-            case "Runtime.executionContextCreated": TakePlace(facts.Get("context")); break;
-            case "Runtime.executionContextDestroyed": places.Remove(facts.Get("executionContextId").GetInt32()); break;
-            case "Runtime.executionContextsCleared": places.Clear(); break;
-            case "Runtime.bindingCalled": TakeCall(facts); break;
+            case "Runtime.bindingCalled": TakeCall(facts.Text("payload")); break;
             case "Inspector.targetCrashed": TakeCrash(); break;
         }
     }

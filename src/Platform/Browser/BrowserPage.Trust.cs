@@ -6,8 +6,6 @@ namespace Pelmora.Platform;
 // Who gets the headers and is listened to: only the site of the address that was loaded last, and no frame within a page.
 sealed partial class BrowserPage
 {
-    // Where scripts run: in which frame, and of which site the page there is.
-    readonly Dictionary<int, (string Frame, string Site)> places = [];
     readonly HashSet<string> blocked = [];
     string openedAddress = "";
     Uri? home;
@@ -24,10 +22,8 @@ sealed partial class BrowserPage
     /// <summary>The page has opened a window, for which there is no room: what it should show comes here.</summary>
     internal void TakeWindow(string frame)
     {
-        if (frame != Target || !Uri.TryCreate(openedAddress, UriKind.Absolute, out var uri)) return;
-        if (uri.Scheme is "http" or "https") Ask("Page.navigate", new() { ["url"] = openedAddress });
-        else if (uri.Scheme is not ("about" or "blob" or "data" or "javascript") && places.Values.Any(place => place.Frame == Target && IsHome(place.Site)))
-            Hooked(openedAddress);
+        if (frame == Target && Uri.TryCreate(openedAddress, UriKind.Absolute, out var uri) && uri.Scheme is not ("about" or "blob" or "data" or "javascript"))
+            Ask("Runtime.evaluate", new() { ["expression"] = $"location = {JsonValue.Create(openedAddress).ToJsonString()}", ["userGesture"] = true });
     }
 
     void AnswerRequest(JsonElement paused)
@@ -50,26 +46,13 @@ sealed partial class BrowserPage
         Ask("Fetch.continueRequest", answer); // A redirect from there is asked for anew, without what was added.
     }
 
-    void TakePlace(JsonElement context) => places[context.Get("id").GetInt32()] = (context.Get("auxData").Text("frameId"), context.Text("origin"));
-
-    void TakeCall(JsonElement call)
+    void TakeCall(string call)
     {
-        if (call.Text("name") == LeaveFunction) // Known to no page, only to our own script in it.
-        {
-            Focus.Move(back: call.Text("payload") != "");
-            return;
-        }
-        if (!places.TryGetValue(call.Get("executionContextId").GetInt32(), out var place) || place.Frame != Target || !IsHome(place.Site))
-        {
-            Log.Warning("A web page of another site, or a frame, has sent something. It was ignored.");
-            return;
-        }
-        var text = call.Text("payload");
-        switch (call.Text("name"))
-        {
-            case PostFunction: Posted(text); break;
-            case HookFunction: Hooked(text); break;
-        }
+        if (call.Split('\n', 3) is not [var what, var site, var text]) return;
+        if (what == "left") Focus.Move(back: text != "");
+        else if (!IsHome(site)) Log.Warning("A web page of another site has sent something. It was ignored.");
+        else if (what == "posted") Posted(text);
+        else Hooked(text);
     }
 
     bool IsHome(string site) => home?.Scheme is "http" or "https" && Uri.TryCreate(site, UriKind.Absolute, out var other)

@@ -28,6 +28,9 @@ sealed class BrowserProgram : IDisposable
             "/usr/bin/microsoft-edge", "/usr/bin/chromium-browser", "/snap/bin/chromium",
         ];
 
+    // Web pages lead nowhere else: not to the mail program, and to no question whether to open another one, which nobody would see.
+    const string Preferences = """{ "policy": { "url_blocklist": ["*"], "url_allowlist": ["http://*", "https://*", "data:*"] } }""";
+
     readonly string profile = Directory.CreateTempSubdirectory("pelmora-browser-").FullName;
     readonly Process process;
     readonly Lock ending = new();
@@ -43,6 +46,7 @@ sealed class BrowserProgram : IDisposable
             "--disable-features=BackForwardCache", // A page out of it doesn't tell that it has loaded.
             "--proxy-server=127.0.0.1:1", // Leads nowhere: the browser has nothing to tell its maker. Pages go another way.
         ];
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(profile, "Default")).FullName, "Preferences"), Preferences);
         if (!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess) arguments.Add("--no-sandbox"); // It refuses to start otherwise.
         (process, Input, Output) = OperatingSystem.IsWindows() ? StartOnWindows(path, arguments) : Start(path, arguments);
     }

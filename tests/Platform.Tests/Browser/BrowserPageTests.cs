@@ -14,7 +14,7 @@ public sealed class BrowserPageTests : IDisposable
     public void A_page_is_used_as_a_player_does()
     {
         using var site = new Site(
-            ("/", "<style>* { margin: 0 } a, p { display: block; height: 100px }</style><a href='msgcenter://close?x=1'>close</a><a href='/next'>next</a><p onclick='postToApp(\"hit\")'>hit</p>"),
+            ("/", "<style>* { margin: 0 } a, p { display: block; height: 100px }</style><a href='msgcenter://close?x=1'>close</a><a href='/next' target='_blank'>next</a><p onclick='postToApp(\"hit\")'>hit</p>"),
             ("/next", "next"));
         Open();
         Load(site.Address + "/");
@@ -27,7 +27,7 @@ public sealed class BrowserPageTests : IDisposable
         WaitFor("posted hit");
         Tap(150);
         app.Until(() => page.CanGoBack);
-        Assert.Equal(["token"], site.Tokens("/next"));
+        Assert.Equal("token", site.Tokens("/next")[^1]);
         page.GoBack();
         WaitFor($"loaded {site.Address}/");
         Assert.False(page.CanGoBack);
@@ -67,14 +67,49 @@ public sealed class BrowserPageTests : IDisposable
     }
 
     [Fact]
-    public void A_page_that_hangs_is_thrown_out()
+    public void No_page_leads_to_other_programs()
     {
-        using var site = new Site(("/", "<script>setTimeout(() => { while (true); }, 300)</script>"), ("/next", "next"));
+        using var evil = new Site(("/redirect", "unknown://program"), ("/script", "<script>location = 'unknown://program'</script>"));
+        using var site = new Site(("/redirect", "unknown://program"),
+            ("/", $"""
+                <iframe src='unknown://program'></iframe><iframe src='/redirect'></iframe><iframe src='{OtherSite(evil)}/redirect'></iframe><iframe src='{OtherSite(evil)}/script'></iframe>
+                <body onload="postToApp(document.querySelector('iframe').contentDocument ? 'led' : 'refused')">
+                """),
+            ("/hit", "<body style='height: 100px' onclick='postToApp(\"hit\")'>"));
         Open();
         Load(site.Address + "/");
-        Thread.Sleep(500);
+        WaitFor("posted refused");
+        page.Load(site.Address + "/redirect");
+        WaitFor("failed net::ERR_ABORTED");
+        Load(site.Address + "/hit");
+        Tap(50); // A question whether to open the program would take it.
+        WaitFor("posted hit");
+    }
+
+    [Fact]
+    public void A_page_that_hangs_is_thrown_out()
+    {
+        using var site = new Site(("/", "<script>setTimeout(() => { postToApp('begun'); while (true) postToApp('more'); })</script>"), ("/next", "next"));
+        Open();
+        page.Load(site.Address + "/");
+        WaitFor("posted begun");
         page.Load(site.Address + "/next");
         app.Until(() => told.Contains($"loaded {site.Address}/next"), frame: 0.003); // Slowly: the browser needs real time.
+    }
+
+    [Theory]
+    [InlineData("setInterval(() => { for (let i = 0; i < 1e4; i++) postToApp('more') })")]
+    [InlineData("setInterval(() => alert(''))")]
+    public void No_page_keeps_the_next_one_from_loading(string script)
+    {
+        using var evil = new Site(("/", $"<script>setTimeout(() => {{ {script} }}, 100)</script>"));
+        using var site = new Site(("/", $"<iframe src='{OtherSite(evil)}'></iframe><script>onload = () => {{ postToApp('begun'); {script} }}</script>"), ("/next", "next"));
+        Open();
+        page.Load(site.Address + "/");
+        WaitFor("posted begun");
+        page.Load(site.Address + "/next");
+        app.Until(() => told.Contains($"loaded {site.Address}/next"), frame: 0.003); // Slowly: the browser needs real time.
+        Assert.InRange(told.Count(text => text == "posted more"), 0, 1000);
     }
 
     [Theory]
@@ -86,12 +121,25 @@ public sealed class BrowserPageTests : IDisposable
         Open();
         Load(site.Address + "/");
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signals.");
-        var browser = Process.GetProcesses().Single(process => process.ProcessName == Path.GetFileName(WebPages.Programs[0]) && ParentOf(process) == Environment.ProcessId);
-        Process.Start("kill", [signal, $"{browser.Id}"]).WaitForExit();
+        Process.Start("kill", [signal, $"{FindBrowser().Id}"]).WaitForExit();
         page.Load(site.Address + "/");
         app.Until(() => told.Contains("ended"), frame: 0.1);
         Open();
         Load(site.Address + "/");
+    }
+
+    [Fact]
+    public void What_ends_at_once_counts_as_no_browser()
+    {
+        WebPages.Programs = ["/bin/false", "/nowhere"];
+        Open();
+        Load("http://pelmora.test/");
+        Assert.False(WebPages.HasBrowser);
+    }
+
+    static Process FindBrowser()
+    {
+        return Process.GetProcesses().Single(process => process.ProcessName == Path.GetFileName(WebPages.Programs[0]) && ParentOf(process) == Environment.ProcessId);
 
         static int ParentOf(Process process)
         {
@@ -104,15 +152,6 @@ public sealed class BrowserPageTests : IDisposable
                 return 0; // It has ended since.
             }
         }
-    }
-
-    [Fact]
-    public void What_ends_at_once_counts_as_no_browser()
-    {
-        WebPages.Programs = ["/bin/false", "/nowhere"];
-        Open();
-        Load("http://pelmora.test/");
-        Assert.False(WebPages.HasBrowser);
     }
 
     void Open()
@@ -129,6 +168,9 @@ public sealed class BrowserPageTests : IDisposable
         page.Resize(new(300, 400), 1);
         page.IsShown = true;
     }
+
+    /// <summary>The address of a site that the browser takes for another one than those that tests call by number.</summary>
+    static string OtherSite(Site site) => site.Address.Replace("127.0.0.1", "localhost");
 
     void Load(string address)
     {
