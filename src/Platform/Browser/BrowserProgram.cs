@@ -86,11 +86,12 @@ sealed class BrowserProgram : IDisposable
     }
 
     // The browser reads from descriptor 3 and writes to 4, which only a shell can set.
-    static (Process, Stream, Stream) Start(string path, List<string> arguments)
+    (Process, Stream, Stream) Start(string path, List<string> arguments)
     {
         var process = Process.Start(new ProcessStartInfo("/bin/sh", ["-c", "exec \"$@\" 3<&0 4>&1 0</dev/null >/dev/null 2>&1", "sh", path, .. arguments])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
+            Environment = { ["BREAKPAD_DUMP_LOCATION"] = profile }, // Else reports of crashes lie among the player's own; on Windows they are in the profile anyway.
         })!;
         return (process, process.StandardInput.BaseStream, process.StandardOutput.BaseStream);
     }

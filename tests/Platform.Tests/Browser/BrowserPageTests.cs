@@ -87,7 +87,7 @@ public sealed class BrowserPageTests : IDisposable
     }
 
     [Fact]
-    public void A_page_that_hangs_is_thrown_out()
+    public void A_page_that_hangs_is_thrown_out_and_reported_nowhere_else()
     {
         using var site = new Site(("/", "<script>setTimeout(() => { postToApp('begun'); while (true) postToApp('more'); })</script>"), ("/next", "next"));
         Open();
@@ -95,6 +95,10 @@ public sealed class BrowserPageTests : IDisposable
         WaitFor("posted begun");
         page.Load(site.Address + "/next");
         app.Until(() => told.Contains($"loaded {site.Address}/next"), frame: 0.003); // Slowly: the browser needs real time.
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux tells how the browser was started.");
+        const string Profile = "--user-data-dir=";
+        var profile = File.ReadAllText($"/proc/{FindBrowser().Id}/cmdline").Split('\0').First(argument => argument.StartsWith(Profile))[Profile.Length..];
+        app.Until(() => Directory.EnumerateFiles(profile, "*.dmp", SearchOption.AllDirectories).Any());
     }
 
     [Theory]
