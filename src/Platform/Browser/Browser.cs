@@ -7,12 +7,6 @@ namespace Pelmora.Platform;
 /// <summary>The browser that draws all web pages of the app.</summary>
 sealed class Browser : IDisposable
 {
-    // Runs in every page and frame before their own scripts. Nobody would see what an alert says or asks, and one after the other holds up the next page.
-    const string Script = """
-        alert = confirm = prompt = () => null;
-        postToApp = text => dispatchEvent(new CustomEvent('postToApp', { detail: text }));
-        """;
-
     static readonly TimeSpan patience = TimeSpan.FromSeconds(25);
 
     readonly BrowserProgram program;
@@ -44,14 +38,14 @@ sealed class Browser : IDisposable
         return null;
     }
 
-    /// <summary>Makes a page, which then has a target and a session.</summary>
+    /// <summary>Makes a page, which is told when it is there.</summary>
     public void Open(BrowserPage page)
     {
         pages.Add(page);
         wire.Ask("Target.createTarget", new() { ["url"] = "about:blank", ["browserContextId"] = context, ["newWindow"] = true }, answered: made =>
         {
-            page.Target = made.Text("targetId");
-            wire.Ask("Target.attachToTarget", new() { ["targetId"] = page.Target, ["flatten"] = true }, answered: attached => page.Attach(attached.Text("sessionId")));
+            var target = made.Text("targetId");
+            wire.Ask("Target.attachToTarget", new() { ["targetId"] = target, ["flatten"] = true }, answered: attached => page.Attach(target, attached.Text("sessionId")));
         });
     }
 
@@ -134,7 +128,7 @@ sealed class Browser : IDisposable
     void SetUp(string session)
     {
         wire.Ask("Page.enable", session: session);
-        wire.Ask("Page.addScriptToEvaluateOnNewDocument", new() { ["source"] = Script, ["runImmediately"] = true }, session);
+        wire.Ask("Page.addScriptToEvaluateOnNewDocument", new() { ["source"] = PageScript.Everywhere, ["runImmediately"] = true }, session);
         wire.Ask("Target.setAutoAttach", new() { ["autoAttach"] = true, ["waitForDebuggerOnStart"] = true, ["flatten"] = true }, session);
         wire.Ask("Runtime.runIfWaitingForDebugger", session: session);
     }
