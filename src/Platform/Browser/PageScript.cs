@@ -18,9 +18,9 @@ static class PageScript
         const say = (what, text) => self === top && left-- > 0 && tell(`${what}\n${origin}\n${text}`);
         if (self === top) {
           setInterval(() => left = 50, 1000);
-          const fit = () => document.documentElement && (document.documentElement.style.zoom = innerWidth / screen.width, true);
+          const fit = (more = 0) => document.documentElement && (document.documentElement.style.zoom = innerWidth / screen.width + more, true);
           fit() || new MutationObserver((_, watch) => fit() && watch.disconnect()).observe(document, { childList: true });
-          addEventListener('resize', fit);
+          addEventListener('resize', () => { fit(); setTimeout(fit, 100, 1e-4); }); // The first picture in a new size is lost now and then, so there is another.
           addEventListener('keydown', e => e.isTrusted && e.key === 'Tab' && setTimeout(() => document.activeElement === document.body && say('left', e.shiftKey ? 'back' : '')));
           addEventListener('postToApp', e => say('posted', e.detail));
         }

@@ -20,6 +20,8 @@ public sealed class BrowserPageTests : IDisposable
         Load(site.Address + "/");
         Assert.Equal(["token"], site.Tokens("/"));
         app.Until(() => page.Picture?.Size == new Vector2(300, 400));
+        page.Resize(new(300, 500), 1);
+        app.Until(() => page.Picture?.Size == new Vector2(300, 500));
 
         Tap(50);
         WaitFor("hooked msgcenter://close?x=1");
