@@ -2,14 +2,14 @@
 static class BareAds
 {
     /// <summary>Makes two ads, "one" and "two", known to a run that was just started.</summary>
-    public static void Register(float seconds = 1) => HouseAd.Register(Of("one", seconds), Of("two", seconds));
+    public static void Register() => HouseAd.Register(Of("one"), Of("two"));
 
-    /// <summary>Closes the ad that covers the screen, as the player can once it was watched.</summary>
+    /// <summary>Closes the ad that covers the screen, as the player can at any time.</summary>
     public static void Close() => Scenes.Find<AdScreen>()!.Close();
 
-    static HouseAd Of(string name, float seconds) => new(name, format => format == AdFormat.Banner ? Banner(name) : new(name)
+    static HouseAd Of(string name) => new(name, format => format == AdFormat.Banner ? Banner(name) : new(name)
     {
-        Components = [new Canvas(), new AdScreen { Seconds = seconds }],
+        Components = [new Canvas(), new AdScreen()],
     });
 
     static SceneObject Banner(string name)

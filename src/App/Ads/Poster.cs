@@ -3,13 +3,13 @@ namespace Pelmora.Ads;
 /// <summary>What an ad says and shows, in whatever format.</summary>
 /// <param name="Id">The ad's name in reports.</param>
 /// <param name="Title">The promise.</param>
-/// <param name="Text">One sentence that keeps it.</param>
+/// <param name="Text">A sentence that keeps it, or is worth knowing.</param>
 /// <param name="Picture">What it is about.</param>
 /// <param name="Light">The colour of the light behind the picture.</param>
 sealed record Poster(string Id, string Title, string Text, string Picture, Color Light)
 {
     /// <summary>The files of the pictures that all posters share.</summary>
-    public static IEnumerable<string> Pictures => [Rays.Picture, Glow, Spark, Confetti.Picture];
+    public static IEnumerable<string> Pictures => [Rays.Picture, Glow, Spark];
 
     public const string Glow = "art/scene/spot.png", Spark = "art/bits/spark.png";
 

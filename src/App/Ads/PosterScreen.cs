@@ -2,29 +2,28 @@ using Pelmora.Platform;
 
 namespace Pelmora.Ads;
 
-/// <summary>An ad as large as the screen: something of the game in a bright light, and below it the way on.</summary>
+/// <summary>An ad as large as the screen: something of the game in a bright light, and below it the way on, which is there at once.</summary>
 static class PosterScreen
 {
     // The light ends where the picture does in a wide window.
     const float Middle = 270, Lit = 1440;
 
-    public static SceneObject Build(Poster poster, float seconds, bool isRewarded)
+    public static SceneObject Build(Poster poster)
     {
-        var ad = new AdScreen { Seconds = seconds };
-        var (sounds, floating) = (new AudioSource { Group = SoundEffects.Group }, Floating(poster));
+        var (ad, floating) = (new AdScreen(), Floating(poster));
         return new("Ad")
         {
             Layer = Layers.Ad,
-            Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = poster.Ground }, ad, sounds],
+            Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = poster.Ground }, ad],
             Children =
             [
                 Light(Poster.Glow, Lit, poster.Light.WithAlpha(0.55f)),
                 Rays.Build(Area.Center(Lit, Lit, 0, Middle), poster.Light.WithAlpha(0.3f)),
                 Sparkles(),
                 floating,
-                (Looks.Title with { Size = 104 }).Label(poster.Title, Area.Center(1000, 140, 0, -340)),
-                (Looks.Body with { Size = 44 }).Label(poster.Text, Area.Center(1020, 60, 0, -452)),
-                WayOn.Build(ad, isRewarded),
+                new("Title") { Area = Area.Center(1000, 140, 0, -320), Components = [new Label(Looks.Title with { Size = 104 }) { Text = poster.Title, SmallestSize = 60 }] },
+                new("Text") { Area = Area.Center(900, 150, 0, -475), Components = [new Label(Looks.Body with { Size = 46 }) { Text = poster.Text, Wraps = true, Align = Align.Top }] },
+                WayOn(ad),
                 Icons.Icon("ad", Area.At(Align.TopLeft, Align.TopLeft, 84, 84, 40, -40)),
             ],
         };
@@ -47,6 +46,29 @@ static class PosterScreen
         });
         place.Add(new PopIn { Panel = place });
         return place;
+    }
+
+    static SceneObject WayOn(AdScreen ad)
+    {
+        const float height = 168;
+        return new SceneObject("Play")
+        {
+            Area = Area.Center(620, height, 0, -700),
+            Components =
+            [
+                new Image { Box = Looks.GoButton.Box with { Radius = height / 2, ShadowOffset = new(0, -14) } },
+                new Button { Clicked = new(ad.Close, static () => SoundEffects.Play(static sounds => sounds.playButton)) },
+            ],
+            Children =
+            [
+                new("Caption")
+                {
+                    Area = Area.Fill(),
+                    Components = [new Row { Spacing = 24 }],
+                    Children = [Icons.Icon("play", Area.Center(96, 96)), Word.Of(new(Looks.GoButton.Caption with { Size = 92 }) { Text = "Play" })],
+                },
+            ],
+        }.OnEscape().OnEnter();
     }
 
     static SceneObject Sparkles() => new("Sparkles")

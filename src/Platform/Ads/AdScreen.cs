@@ -1,19 +1,16 @@
 namespace Pelmora.Platform;
 
-/// <summary>Leads an ad that covers the screen: it opens, is watched for a while, can then be closed, and goes.</summary>
+/// <summary>Leads an ad that covers the screen: it opens, stays for as long as the player likes, and goes.</summary>
 public sealed class AdScreen : Component, IClick
 {
     const float SecondsToFade = 0.15f, SecondsToPrepare = 0.05f, AlmostOpaque = 0.99f;
     const int SlowPictures = 3;
     bool isClosing;
 
-    /// <summary>How long the ad stays at least.</summary>
-    public required float Seconds { get; init; }
-
     /// <summary>Raised in the first frame after the one in which the ad came.</summary>
     public Signal Opened { get; init; } = new();
 
-    /// <summary>Raised when the ad was seen long enough; from now on it can be closed.</summary>
+    /// <summary>Raised when the player goes on, and the ad begins to leave.</summary>
     public Signal Watched { get; init; } = new();
 
     /// <summary>Raised by a press on the ad.</summary>
@@ -22,7 +19,7 @@ public sealed class AdScreen : Component, IClick
     /// <summary>Raised when nothing is left of the ad but its ground, which then uncovers what has begun below.</summary>
     public Signal Closed { get; init; } = new();
 
-    /// <summary>Lets the ad go, once it was watched.</summary>
+    /// <summary>Lets the ad go.</summary>
     public void Close() => isClosing = true;
 
     /// <inheritdoc/>
@@ -44,10 +41,8 @@ public sealed class AdScreen : Component, IClick
     {
         yield return Wait.NextFrame;
         Opened.Raise();
-        yield return Wait.RealSeconds(Seconds);
-        isClosing = false;
-        Watched.Raise();
         yield return Wait.Until(() => isClosing);
+        Watched.Raise();
         foreach (var part in Object.Children) part.FadeTo(0, SecondsToFade).InRealTime().Play();
         yield return Wait.RealSeconds(SecondsToFade);
         // Whoever hears of the end may begin something at once, and finds the app running.

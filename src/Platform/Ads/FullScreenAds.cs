@@ -18,7 +18,7 @@ public sealed class FullScreenAds : AdSupply
     /// <summary>Raised when an ad couldn't be shown; no other event of it follows.</summary>
     public Signal<AdEvent> DisplayFailed { get; } = new();
 
-    /// <summary>Raised when the player has watched long enough for the reward, before the ad can be closed.</summary>
+    /// <summary>Raised when the player has earned the reward, before the ad has gone.</summary>
     public Signal<AdEvent> RewardReceived { get; } = new();
 
     /// <summary>Raised when the ad has gone, and the app runs again.</summary>

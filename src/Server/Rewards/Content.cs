@@ -79,7 +79,7 @@ static class Content
     public static readonly Dictionary<string, string> Settings = new()
     {
         ["latest_live_build"] = typeof(Content).Assembly.GetName().Version!.ToString(3),
-        ["interstitial_rate"] = "50", // In percent. Formats take turns in the shortest order that gives this mix, so take a round number.
+        ["interstitial_rate"] = "100", // In percent. Formats take turns in the shortest order that gives this mix, so take a round number.
         ["opinion_survey_enabled"] = "true",
         ["enable_referrals"] = "true",
         ["nc_background_color"] = GamePage.Background,

@@ -65,7 +65,7 @@ sealed class AdRun : IDisposable
 
     void Begin()
     {
-        BareAds.Register(seconds: 0.1f);
+        BareAds.Register();
         Assets.Register("SerializedGameConfig", new SerializedGameConfig { adQualityApiKeyAndroid = "key" });
         Analytics.Logged += (name, parameters) => Events.Add((name, parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value)));
         AdMediator.AdWatchComplete += () => Ends.Add("complete");

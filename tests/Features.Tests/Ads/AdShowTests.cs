@@ -22,7 +22,9 @@ public class AdShowTests
     [Fact]
     public void A_day_of_a_hundred_plays_has_both_formats_in_turn_and_each_ad_is_told_of_once()
     {
-        using var run = new AdRun().Loaded();
+        using var between = new FakeBackEnd();
+        between.Answers["settings"] = (200, """{ "entries": { "interstitial_rate": "50" } }""");
+        using var run = new AdRun(other: between).Loaded();
         for (var i = 0; i < 100; i++) run.WatchAd();
         Assert.Equal(Enumerable.Repeat("complete", 100), run.Ends);
         var types = run.Told("ad_finish", "ad_type");
@@ -89,7 +91,7 @@ public class AdShowTests
         for (var i = 0; i < 4; i++) run.WatchAd();
         Assert.Equal(4, run.Count("ad_received_reward"));
         Assert.All(run.Told("ad_not_ready_swap", "ad_type"), type => Assert.Equal("Interstitial", type));
-        Assert.InRange(run.Count("ad_not_ready_swap"), 3, 4); // From the first time on that it was due.
+        Assert.Equal(4, run.Count("ad_not_ready_swap"));
     }
 
     [Theory]

@@ -45,7 +45,6 @@ public sealed class AdMediationTests : IDisposable
         ads.Show("unit");
         var before = Time.Now;
         Assert.Equal((true, false, 2), (App.Cover is not null, ads.IsReady("unit"), heard.Count));
-        BareAds.Close(); // Too early.
         app.Run(1.5);
         Assert.Equal(before, Time.Now);
         BareAds.Close();

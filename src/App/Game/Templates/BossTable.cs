@@ -23,12 +23,16 @@ static class BossTable
     public static Bosses[] All => [.. rows.Select((row, place) => new Bosses(row.Name,
         new(() => Build(row.Name, row.Food, place))))];
 
+    /// <summary>The boss who is made of a food.</summary>
+    public static string NameOf(string food) => Array.Find(rows, row => row.Food == food).Name;
+
+    /// <summary>The file of that boss's picture.</summary>
+    public static string Art(string food) => $"art/boss/{food}.png";
+
     static SceneObject Build(string name, string food, int place)
     {
         var boss = TargetTable.Build(name, Art(food), place, Apples, FoodTable.Burst(food, Art(food)));
         boss.Add(new BossEntrance());
         return boss;
     }
-
-    static string Art(string food) => $"art/boss/{food}.png";
 }

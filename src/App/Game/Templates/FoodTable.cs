@@ -25,5 +25,8 @@ static class FoodTable
     /// <summary>What a food bursts into, or a boss who is made of it.</summary>
     public static Template Burst(string name, string art) => Effects.Burst(art, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)]);
 
+    /// <summary>The colour of a food's face.</summary>
+    public static Color ColorOf(string name) => Color.Parse(Array.Find(rows, row => row.Name == name).Colors[1]);
+
     static string Art(string name) => $"art/food/{name}.png";
 }
