@@ -21,9 +21,7 @@ public class RoadTests
             app.Until(() => IsIn("game"), Frame);
 
             app.PlayUntil(() => PlatformGameManager.Instance!.GameStatus == PlatformGameState.PrePlay, seconds: 120);
-            app.Run(2.3);
-            app.ClickOn(Scenes.FindByName("Yes")!); // "Are you having fun?"
-            app.Run(0.3);
+            app.Run(1);
             app.ClickOn(Scenes.FindByName("Continue")!);
             app.WatchAd();
             var isFull = false;

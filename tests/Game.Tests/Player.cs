@@ -10,7 +10,7 @@ static class Player
     {
         var app = new Headless(seed);
         AppScenes.AddAll();
-        Prefs.IsFirstRun = false; // New players are asked a question after their first boss.
+        Prefs.IsFirstRun = false; // New players are asked a question after some bosses.
         Preferences.SetInt("OpenLevel", stage);
         app.Load("game");
         return app;

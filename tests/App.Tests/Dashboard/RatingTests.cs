@@ -8,12 +8,14 @@ public class RatingTests
     [InlineData("No", false)]
     [InlineData("Yes", true)]
     [InlineData("close", false)]
-    public void After_the_first_boss_a_new_player_is_asked_once_and_no_early_press_answers(string answer, bool rates)
+    public void After_three_bosses_a_new_player_is_asked_once_and_no_early_press_answers(string answer, bool rates)
     {
         using var run = new DashboardRun();
         Prefs.IsFirstRun = true;
         run.Play();
         var question = Scenes.Find<EarlyRatingRequestTrigger>()!.ratingRequestDialogAnimator.Object;
+        Win();
+        Win();
         Assert.False(question.Active);
         Win();
         Assert.True(question.Active);

@@ -1,9 +1,11 @@
 namespace Pelmora.Dashboard;
 
-/// <summary>Asks new players after their first boss whether they are having fun. It comes above the popup that tells of the boss.</summary>
+/// <summary>Asks new players after some bosses whether they are having fun. It comes above the popup that tells of the boss.</summary>
 static class FunQuestion
 {
     // The news of the boss is told first.
+    const int Bosses = 3;
+
     const float Delay = 1.5f, Leaving = 0.14f, Thanks = 1.4f;
 
     public static SceneObject Build()
@@ -41,7 +43,7 @@ static class FunQuestion
                 },
             ],
         });
-        trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, ratingRequestDialogAnimator = whole.Get<Animator>()! };
+        trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, minProgress = Bosses, ratingRequestDialogAnimator = whole.Get<Animator>()! };
         return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [whole] };
     }
 
