@@ -72,7 +72,8 @@ public sealed class RepeatedlyEnterGame : EnterGameSceneScenario
                 {
                     if (other != knife) other.Object.Destroy();
                 }
-                knife.ThrowKnife();
+                try { knife.ThrowKnife(); }
+                catch (Exception e) { Engine.Log.Warning($"a knife wasn't thrown: {e.Message}"); } // The next one may be.
                 yield return Wait.For(game.GenerateKnife());
             }
         }

@@ -35,13 +35,13 @@ public sealed class PlatformGameManager : Component
     /// <summary>Tells that the player has won.</summary>
     public static event PlatformGameEvents OnGameWin = Nothing;
 
-    /// <summary>Tells that the player has lost.</summary>
+    /// <summary>Tells that the player has lost. This game never does: a run that ends tells nobody.</summary>
     public static event PlatformGameEvents OnGameLose = Nothing;
 
-    /// <summary>Tells that the player has given up.</summary>
+    /// <summary>Tells that the player has given up. This game never does: leaving it is <see cref="OnGameLeave"/>.</summary>
     public static event PlatformGameEvents OnGameForfeit = Nothing;
 
-    /// <summary>Tells that the game is through.</summary>
+    /// <summary>Tells that the game is through. This game never is; it counts a beaten boss by itself.</summary>
     public static event PlatformGameEvents OnGameComplete = Nothing;
 
     /// <summary>Tells that the player has earned a reward.</summary>

@@ -1,8 +1,13 @@
 namespace TovraSDK;
 
 /// <summary>Stands in for a format that is switched off: it never shows anything.</summary>
-public class BannedAdController(AdUnitConfig adUnits, AdType adType) : AdController(adUnits, AdType.Banned, delegate { }, delegate { }, delegate { })
+public class BannedAdController : AdController
 {
+    readonly AdType _adType;
+
+    public BannedAdController(AdUnitConfig adUnits, AdType adType) : base(adUnits, AdType.Banned, delegate { }, delegate { }, delegate { }) =>
+        (_adType, State) = (adType, ControllerState.Ready);
+
     /// <inheritdoc/>
     public override bool AdReady => true;
 
@@ -18,8 +23,8 @@ public class BannedAdController(AdUnitConfig adUnits, AdType adType) : AdControl
     /// <inheritdoc/>
     public override bool Show(string? customData)
     {
-        Log.Log($"do not show {adType} ad, ID is NA");
-        ULog.LogEvent("ad_id_is_na", "ad_type", adType.ToString());
+        Log.Log($"do not show {_adType} ad, ID is NA");
+        ULog.LogEvent("ad_id_is_na", "ad_type", _adType.ToString());
         return false;
     }
 
