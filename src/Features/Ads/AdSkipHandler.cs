@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>Gives the player the buttons back after an ad that was left before its end.</summary>
 public sealed class AdSkipHandler : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AdSkipHandler>();
+
     /// <summary>
     /// Whether the game begins anew when the player has left the ad. Leave it off in the loading scene, which leads back to the
     /// dashboard.
@@ -20,10 +22,10 @@ public sealed class AdSkipHandler : Component
 
     void OnAdDismissed()
     {
-        ULog.Log("AdSkipHandler: OnAdDismissed: re-enabling buttons");
+        log.Log("OnAdDismissed: re-enabling buttons");
         foreach (var button in buttonsToEnable) button.Alive()?.Interactable = true;
         if (!reloadGameScene) return;
-        ULog.Log("AdSkipHandler: OnAdDismissed: reloading game scene");
+        log.Log("OnAdDismissed: reloading game scene");
         Scenes.LoadAsync("game");
     }
 }

@@ -6,6 +6,7 @@ namespace TovraSDK;
 public sealed class GameHandler : SingleInstance<GameHandler>
 {
     const string PlaysKey = "PlaySession", WinsKey = "NumWins";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<GameHandler>();
 
     bool isReturning;
 
@@ -54,7 +55,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
             Log.Warning("GameHandler: BackToDashboard() - Already returning to dashboard");
             return;
         }
-        ULog.Log("GameHandler: BackToDashboard() - OnLeaveGame()");
+        log.Log("BackToDashboard() - OnLeaveGame()");
         if (SceneChecker.IsLoading) return;
 
         PlatformGameManager.Instance?.GameLeave();
@@ -105,18 +106,18 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     void KeepPlaying()
     {
-        ULog.Log("GameHandler: KeepPlaying - OnLeaveGame()");
+        log.Log("KeepPlaying - OnLeaveGame()");
         PlatformGameManager.Instance?.GameLeave();
         if (CanPlayAgain())
         {
-            ULog.Log("GameHandler: User can keep playing!");
+            log.Log("User can keep playing!");
             PlatformGameManager.Instance?.GameStopMusic();
             CheckForPopups();
         }
         else
         {
-            ULog.Log("GameHandler: User has maxed out... Can't keep playing.");
-            ULog.LogEvent("max_loyalty_points", "generic_string_param", 1);
+            log.Log("User has maxed out... Can't keep playing.");
+            log.LogEvent("max_loyalty_points", new AnalyticsParameter("generic_string_param", 1));
             BackToDashboard();
         }
         SoundEffects.Play(sounds => sounds.playButton);
@@ -137,7 +138,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
 
     void LevelComplete()
     {
-        ULog.Log("GameHandler: LevelComplete()");
+        log.Log("LevelComplete()");
         Log.Info($"GameHandler: LevelComplete() => {(GameConfig.HasLevels ? "Has" : "Doesn't Have")} Levels");
         if (GameConfig.HasLevels) DisplayLevelManager.currentLevel++;
         else Store(WinsKey, Preferences.GetInt(WinsKey) + 1);
@@ -147,7 +148,7 @@ public sealed class GameHandler : SingleInstance<GameHandler>
     static void TellPlays(int count)
     {
         Log.Info($"GameHandler: Play session was {count} games.");
-        if (count > 0) ULog.LogEvent("leave_game", Auth.User is { IsLimitedAccount: false } ? "play_session_signedin" : "play_session_signedout", count);
+        if (count > 0) log.LogEvent("leave_game", new AnalyticsParameter(Auth.User is { IsLimitedAccount: false } ? "play_session_signedin" : "play_session_signedout", count));
     }
 
     static void Store(string key, int value)

@@ -13,8 +13,9 @@ public sealed class LoadingHandler : Component
     // The first pictures of a new screen take long, so they come before the clouds move.
     const int SlowPictures = 3;
 
-    double _cloudsInStartTime;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<LoadingHandler>();
 
+    double _cloudsInStartTime;
 
     static LoadingHandler() => App.OnReset(() =>
         (DestinationScene, IsFirstLoad, OnLoadingScreenTransitionOut) = ("", true, delegate { }));
@@ -128,7 +129,7 @@ public sealed class LoadingHandler : Component
 
     void AllowGameToStart()
     {
-        ULog.Log("LoadingHandler: AllowGameToStart()");
+        log.Log("AllowGameToStart()");
         Run(HideLoadingScreen());
     }
 
@@ -176,12 +177,12 @@ public sealed class LoadingHandler : Component
         }
         else if (Prefs.IsFirstRun && !TestLoops.IsTestScenario)
         {
-            ULog.Log("First run detected, taking user directly to game scene");
+            log.Log("First run detected, taking user directly to game scene");
             GameLoader.LoadSceneAsync();
         }
         else
         {
-            ULog.LogVerbose("First run not detected (first load only); taking user to dashboard");
+            log.LogVerbose("First run not detected (first load only); taking user to dashboard");
             DashboardLoader.LoadSceneAsync();
         }
     }
@@ -200,7 +201,7 @@ public sealed class LoadingHandler : Component
 
     IEnumerator<Wait> HideLoadingScreen()
     {
-        ULog.Log("LoadingHandler: HideLoadingScreen()");
+        log.Log("HideLoadingScreen()");
         yield return Wait.Seconds(TimeLeftForCloudsIn);
         for (var i = 0; i < SlowPictures; i++) yield return Wait.NextFrame;
         var reveal = IsFirstLoad && StartedInBootScene;
@@ -221,7 +222,7 @@ public sealed class LoadingHandler : Component
         if (view.Object.ActiveInScene) view.Hide();
         if (SceneChecker.GetScene("loading", out var loading))
         {
-            ULog.Log("LoadingHandler: To Game => Unload loading screen");
+            log.Log("To Game => Unload loading screen");
             Scenes.Unload(loading);
             DestinationScene = "";
         }

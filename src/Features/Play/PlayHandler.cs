@@ -7,10 +7,10 @@ namespace TovraSDK;
 public sealed class PlayHandler : SingleInstance<PlayHandler>
 {
     const float LongestWait = 5;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PlayHandler>();
 
     IPlayHandlerConfiguration _handlerConfig = new DefaultConfig();
     Routine? _adTimeoutCor;
-
 
     static PlayHandler() => App.OnReset(() =>
     {
@@ -100,7 +100,7 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
     public void OnWatchAdButtonPressed()
     {
         Log.Info("PlayHandler: OnWatchAdButtonPressed()");
-        ULog.LogEvent("ios_playagain", "ios_play_choice", 0);
+        log.LogEvent("ios_playagain", new AnalyticsParameter("ios_play_choice", 0));
         ToggleButtons(false);
         PrePlay();
     }
@@ -145,8 +145,8 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
     static IEnumerator<Wait> TellStart()
     {
         while (!CloudManager.IsReady(forceCreation: true)) yield return Wait.NextFrame;
-        if (GameConfig.HasLevels) ULog.LogEvent("game_scene_start", "current_level", DisplayLevelManager.realLevel);
-        else ULog.LogEvent("game_scene_start", "num_wins", Preferences.GetInt("NumWins"));
+        if (GameConfig.HasLevels) log.LogEvent("game_scene_start", new AnalyticsParameter("current_level", DisplayLevelManager.realLevel));
+        else log.LogEvent("game_scene_start", new AnalyticsParameter("num_wins", Preferences.GetInt("NumWins")));
     }
 
     // The ad before a game, and the ways in which it can end.
@@ -171,7 +171,7 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
         catch (Exception e)
         {
             Log.Error("PlayHandler: Exception while showing ad!");
-            ULog.Log(e, "PlayHandler:ShowAd");
+            log.Log(e, "PlayHandler:ShowAd");
             WaitingForAdCallback = false;
         }
         if (WaitingForAdCallback) return;
@@ -231,11 +231,11 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
         _adTimeoutCor = null;
         if (WaitingForAdCallback)
         {
-            ULog.LogError($"AdNotWatchedTimer: Timed out waiting for ad dismiss event in {Time.Now - start:F2} s!");
+            log.LogError($"AdNotWatchedTimer: Timed out waiting for ad dismiss event in {Time.Now - start:F2} s!");
             AppStatusPlugin.Instance.Listen(false);
             OnAdCallbacksTimedOut();
             OnAdWatchTimedOut();
         }
-        else ULog.LogTaggedVerbose($"ad watch timer finished in {Time.Now - start:F2} s without timing out", nameof(AdNotWatchedTimer));
+        else log.LogVerbose($"AdNotWatchedTimer: ad watch timer finished in {Time.Now - start:F2} s without timing out");
     }
 }

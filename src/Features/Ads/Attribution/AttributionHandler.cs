@@ -7,11 +7,8 @@ namespace TovraSDK;
 public sealed class AttributionHandler : Singleton<AttributionHandler, AttributionHandlerFactory>
 {
     const int kATT_CONSENT_WAITING_INTERVAL_SECONDS = 120;
-
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<AttributionHandler>();
     static readonly List<Action> TrackingStatusObservers = [];
-
-    readonly ITovraCustomLogger _log = ULogPrefixer.Get<AttributionHandler>();
-
 
     static AttributionHandler() => App.OnReset(() =>
     {
@@ -55,11 +52,11 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
         Auth.IdentityChangedImmediate += OnLoginStatusChanged;
         TermsAgreement.Instance.AgreedImmediate += () =>
         {
-            _log.LogVerbose("terms agreed, initializing attribution");
+            log.LogVerbose("terms agreed, initializing attribution");
             InitializeAsync(sendInBackground: false);
         };
         if (TermsAgreement.Instance.AreTermsAgreed) return;
-        _log.Log("terms have not been agreed; waiting for terms agreement to initialize attribution");
+        log.Log("terms have not been agreed; waiting for terms agreement to initialize attribution");
         attribution.IsOn = false;
     }
 
@@ -73,8 +70,8 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
     async void InitializeAsync(bool sendInBackground)
     {
         var isProduction = !App.IsDebugBuild && !EnvironmentHelper.IsStaging && !TestLoops.IsTestScenario;
-        if (TestLoops.IsTestScenario) _log.Log("attribution initializing in test scenario");
-        _log.Log($"attribution initializing ({(isProduction ? "PRODUCTION" : "SANDBOX")})");
+        if (TestLoops.IsTestScenario) log.Log("attribution initializing in test scenario");
+        log.Log($"attribution initializing ({(isProduction ? "PRODUCTION" : "SANDBOX")})");
         try
         {
             await UserTrackingManager.Instance.WaitForReadyAsync();
@@ -86,7 +83,7 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
             return;
         }
         Log.Info($"AttributionHandler: events are {(isProduction ? "real, the log has only errors" : "a trial, the log has them all")}");
-        if (UserTrackingManager.TovraDeviceGuid == "") ULog.LogError("AttributionHandler: unable to set attribution external device id");
+        if (UserTrackingManager.TovraDeviceGuid == "") log.LogError("unable to set attribution external device id");
         attribution.Begin(new(GameConfig.AttributionAppToken, EventSuccessDelegate, EventFailureDelegate)
         {
             IsProduction = isProduction,
@@ -112,9 +109,9 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
 
     void TakeDeviceId(string? id)
     {
-        if (string.IsNullOrEmpty(id)) _log.LogError("attributionid is null or empty");
+        if (string.IsNullOrEmpty(id)) log.LogError("attributionid is null or empty");
         Tracking.AttributionId = id ?? "";
-        _log.Log($"attribution ID set: {Tracking.AttributionId}");
+        log.Log($"attribution ID set: {Tracking.AttributionId}");
     }
 
     // The old player's id must go with nothing that the new one does.
@@ -131,7 +128,7 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(OnLoginStatusChanged));
+            log.Log(e, nameof(OnLoginStatusChanged));
         }
     }
 
@@ -178,13 +175,13 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
     {
         try
         {
-            _log.LogWarning($"OnDeferredDeepLink: '{link.WithMaskedCode}'");
+            log.LogWarning($"OnDeferredDeepLink: '{link.WithMaskedCode}'");
             if (!await DeepLinkManager.Instance.ProcessExternalDeepLinkAsync(link))
-                _log.LogWarning("AttributionHandler: Deep link was not processed by DeepLinkManager");
+                log.LogWarning("Deep link was not processed by DeepLinkManager");
         }
         catch (Exception e)
         {
-            _log.Log(e, nameof(ProcessDeferredDeepLinkAsync));
+            log.Log(e, nameof(ProcessDeferredDeepLinkAsync));
         }
     }
 }

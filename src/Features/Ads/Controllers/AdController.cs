@@ -9,7 +9,6 @@ public abstract class AdController : IAdController
     double _backoffStartTime;
     int _numAttempts;
 
-
     /// <param name="adUnits">The places for ads; a copy is kept.</param>
     /// <param name="adType">The format.</param>
     /// <param name="adInProgress">Called with 1 when an ad begins, and with 0 when it then couldn't be shown.</param>
@@ -178,7 +177,7 @@ public abstract class AdController : IAdController
                 Log.LogVerbose($"will wait {delay.TotalSeconds:F2} s before ad load retry #{_numAttempts}");
                 _backoffStartTime = Time.SinceStart;
                 State = ControllerState.ExpBackoffDelay;
-                ULog.LogEvent("ad_exp_backoff", "ad_type", AdType.ToString());
+                Log.LogEvent("ad_exp_backoff", new AnalyticsParameter("ad_type", AdType.ToString()));
                 await Task.Delay(delay, App.Clock, App.Exit);
                 timeSpentWaiting = (float)(Time.SinceStart - _backoffStartTime);
                 Log.Log($"waited {timeSpentWaiting:F2} s before retry attempt #{_numAttempts}");
@@ -187,7 +186,7 @@ public abstract class AdController : IAdController
         catch (Exception e)
         {
             if (App.Exit.IsCancellationRequested) return;
-            ULog.Log(e, $"{Log.PrependMessage}:LoadWithDelay");
+            Log.Log(e, $"{Log.PrependMessage}:LoadWithDelay");
         }
         State = ControllerState.Idle;
         DoLoadAd(timeSpentWaiting);
@@ -225,11 +224,11 @@ public abstract class AdController : IAdController
     }
 
     /// <summary>Tells the analytics that the ad is shown which was loaded last.</summary>
-    protected void LogAdShowForMostRecentlyLoadedAd() => ULog.LogEvent("ad_show",
+    protected void LogAdShowForMostRecentlyLoadedAd() => Log.LogEvent("ad_show",
         new("ad_type", AdType.ToString()), new("ad_network_name", LastLoadedAdInfo?.NetworkName ?? "<none>"), new("ad_creative_id", LastLoadedAdInfo?.CreativeId ?? ""));
 
     /// <summary>Tells the analytics what has happened to an ad.</summary>
-    protected void LogAdEvent(string name, AdInfo? ad, params ReadOnlySpan<AnalyticsParameter> more) => ULog.LogEvent(name,
+    protected void LogAdEvent(string name, AdInfo? ad, params ReadOnlySpan<AnalyticsParameter> more) => Log.LogEvent(name,
         [new("ad_type", AdType.ToString()), new("ad_network_name", ad?.NetworkName ?? ""), new("ad_creative_id", ad?.CreativeId ?? ""), .. more]);
 
     /// <summary>Tells the analytics what was found out about an ad.</summary>
@@ -244,7 +243,7 @@ public abstract class AdController : IAdController
         AddUnlessEmpty("ad_quality_report_reason", string.Join(';', incident.ReportReasons));
         AddUnlessEmpty("ad_quality_user_defined_domain", incident.UserDefinedDomain);
         AddUnlessEmpty("ad_quality_user_defined_app", incident.UserDefinedApp);
-        ULog.LogEvent(eventName, [.. parameters]);
+        Log.LogEvent(eventName, [.. parameters]);
 
         void AddUnlessEmpty(string name, string? value)
         {

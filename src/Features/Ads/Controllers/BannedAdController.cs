@@ -24,7 +24,7 @@ public class BannedAdController : AdController
     public override bool Show(string? customData)
     {
         Log.Log($"do not show {_adType} ad, ID is NA");
-        ULog.LogEvent("ad_id_is_na", "ad_type", _adType.ToString());
+        Log.LogEvent("ad_id_is_na", new AnalyticsParameter("ad_type", _adType.ToString()));
         return false;
     }
 

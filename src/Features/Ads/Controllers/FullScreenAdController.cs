@@ -74,7 +74,7 @@ public abstract class FullScreenAdController : AdController
         }
         Log.LogVerbose("loading ad");
         State = ControllerState.LoadingAd;
-        ULog.LogEvent("ad_load", "ad_type", AdType.ToString());
+        Log.LogEvent("ad_load", new AnalyticsParameter("ad_type", AdType.ToString()));
         _startLoadTime = Time.SinceStart - timeWaited;
         ads.Load(AdUnitId);
         FirstLoadRequestedFlag = true;
@@ -87,7 +87,7 @@ public abstract class FullScreenAdController : AdController
     private protected void TellOwner(Action call, string source)
     {
         try { call(); }
-        catch (Exception e) { ULog.Log(e, source); }
+        catch (Exception e) { Log.Log(e, source); }
     }
 
     private protected virtual void OnAdLoaded(AdEvent told)

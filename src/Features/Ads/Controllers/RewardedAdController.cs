@@ -37,7 +37,7 @@ public sealed class RewardedAdController : FullScreenAdController
     {
         KeepWaterfall(told.Ad?.Waterfall);
         LogLine("AdReceivedReward - ", told);
-        ULog.LogEvent("ad_received_reward", new("ad_network_name", told.Ad?.NetworkName ?? ""), new("ad_creative_id", told.Ad?.CreativeId ?? ""),
+        Log.LogEvent("ad_received_reward", new("ad_network_name", told.Ad?.NetworkName ?? ""), new("ad_creative_id", told.Ad?.CreativeId ?? ""),
             new("ad_watch_time", LastAdWatchTimeSeconds));
         AdWasWatched();
     }

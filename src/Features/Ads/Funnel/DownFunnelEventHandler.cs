@@ -8,11 +8,11 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
 {
     const string BufferKey = "DownFunnelEventBuffer", SentKey = "DownFunnelEvents_Sent", TokenParameter = "down_funnel_event_token";
     const float kRETRY_DELAY = 15;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<DownFunnelEventHandler>();
 
     readonly EventBuffer _eventBuffer = new();
     readonly SentEvents _persistent = new();
     readonly HashSet<string> _recognizedEvents = [];
-    readonly ICustomLogger _log = ULogPrefixer.Get<DownFunnelEventHandler>();
 
     /// <summary>Sends a milestone that was reached, unless that has happened before.</summary>
     public void SendEvent(string eventToken)
@@ -22,14 +22,14 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         {
             if (!_recognizedEvents.Contains(eventToken))
                 Log.Error($"event {eventToken} not recognized, make sure you set it up correctly and aren't sending rando garbage to the down funnel event handler");
-            else if (_eventBuffer.GetEvent(eventToken) is not null) _log.LogWarning($"event '{eventToken}' already buffered, ignoring");
-            else if (_persistent.sentEvents.Contains(eventToken)) _log.LogError($"event '{eventToken}' was already sent! ignoring");
+            else if (_eventBuffer.GetEvent(eventToken) is not null) log.LogWarning($"event '{eventToken}' already buffered, ignoring");
+            else if (_persistent.sentEvents.Contains(eventToken)) log.LogError($"event '{eventToken}' was already sent! ignoring");
             else Add(new() { token = eventToken });
         }
         catch (Exception e)
         {
-            _log.LogError($"failed to send event '{eventToken}'");
-            _log.Log(e, nameof(SendEvent));
+            log.LogError($"failed to send event '{eventToken}'");
+            log.Log(e, nameof(SendEvent));
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
     void Load<T>(T record, string key) where T : class
     {
         try { record.LoadFromPrefs(key); }
-        catch (Exception e) { _log.Log(e, nameof(Open)); }
+        catch (Exception e) { log.Log(e, nameof(Open)); }
     }
 
     void Add(BufferedEvent added)
@@ -71,13 +71,13 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         _eventBuffer.bufferedEvents.Add(added);
         _eventBuffer.SaveToPrefs(BufferKey);
         if (AttributionHandler.IsReady) SendEvent(added, retransmission: false);
-        else _log.Log($"attribution isn't ready yet, queued {added.token} for later transmission");
+        else log.Log($"attribution isn't ready yet, queued {added.token} for later transmission");
     }
 
     void SendEvent(BufferedEvent sent, bool retransmission)
     {
         sent.TransmissionInProgress = true;
-        _log.Log($"tracking event {sent.token}...");
+        log.Log($"tracking event {sent.token}...");
         AttributionHandler.TrackEvent(sent.token);
         Report(retransmission ? "retransmitted" : "transmitted", sent.token);
     }
@@ -94,7 +94,7 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         _eventBuffer.SaveToPrefs(BufferKey);
         _persistent.sentEvents.Add(token);
         _persistent.SaveToPrefs(SentKey);
-        _log.Log($"successfully sent event {token}");
+        log.Log($"successfully sent event {token}");
         Report("succeeded", token);
     }
 
@@ -106,24 +106,24 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
             Log.Error($"DownFunnelEventHandler event failure - unrecognized event {token}");
             return;
         }
-        _log.LogError($"failed to send event {token}: {result.Message}; Retry: {result.WillRetry}");
+        log.LogError($"failed to send event {token}: {result.Message}; Retry: {result.WillRetry}");
         Report("failed", token);
         if (_eventBuffer.GetEvent(token) is { } buffered)
         {
-            if (result.WillRetry && !buffered.TransmissionInProgress) _log.LogVerbose($"event '{token}' marked as in-progress due to retry");
+            if (result.WillRetry && !buffered.TransmissionInProgress) log.LogVerbose($"event '{token}' marked as in-progress due to retry");
             buffered.TransmissionInProgress = result.WillRetry;
         }
-        else if (!result.WillRetry) _log.LogError($"received failure for '{token}' but it's not found in buffer");
+        else if (!result.WillRetry) log.LogError($"received failure for '{token}' but it's not found in buffer");
     }
 
-    void Report(string what, string token) => _log.LogEvent($"down_funnel_event_{what}", new AnalyticsParameter(TokenParameter, token));
+    void Report(string what, string token) => log.LogEvent($"down_funnel_event_{what}", new AnalyticsParameter(TokenParameter, token));
 
     // How milestones are sent that an earlier run, or this one before the service had started, left behind: once a run.
 
     void OnAttributionInitialized()
     {
         if (_eventBuffer.IsEmpty()) return;
-        _log.Log($"found {_eventBuffer.IdleEvents.Count} idle events in buffer");
+        log.Log($"found {_eventBuffer.IdleEvents.Count} idle events in buffer");
         Run(RetransmitPendingEvents());
     }
 
@@ -132,11 +132,11 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         yield return Wait.RealSeconds(kRETRY_DELAY);
         if (_eventBuffer.IsEmpty())
         {
-            _log.Log("attribution sent all idle events that were in queue, no idle events remaining");
+            log.Log("attribution sent all idle events that were in queue, no idle events remaining");
             yield break;
         }
         var idle = _eventBuffer.IdleEvents;
-        _log.Log($"found {idle.Count} idle events, queuing for re-transmission");
+        log.Log($"found {idle.Count} idle events, queuing for re-transmission");
         foreach (var waiting in idle) Run(WaitAndThenRetransmitEvent(waiting));
     }
 
@@ -146,10 +146,10 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         yield return Wait.RealSeconds(kRETRY_DELAY);
         if (_eventBuffer.GetEvent(waiting.token) is null)
         {
-            _log.Log($"pending {waiting.token} was successfully sent, aborting retransmission");
+            log.Log($"pending {waiting.token} was successfully sent, aborting retransmission");
             yield break;
         }
-        _log.Log($"re-transmitting {waiting.token}");
+        log.Log($"re-transmitting {waiting.token}");
         SendEvent(waiting, retransmission: true);
     }
 }

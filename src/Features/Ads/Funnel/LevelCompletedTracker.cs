@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>Tells when the player has completed a number of levels.</summary>
 public sealed class LevelCompletedTracker : DownFunnelEvent
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<LevelCompletedTracker>();
+
     PersistentData _persistent;
 
     struct PersistentData
@@ -50,7 +52,7 @@ public sealed class LevelCompletedTracker : DownFunnelEvent
         }
         catch (Exception e)
         {
-            ULog.Log(e, "LevelCompletedTracker:OnLevelComplete");
+            log.Log(e, "LevelCompletedTracker:OnLevelComplete");
         }
     }
 }

@@ -67,7 +67,7 @@ public sealed class AdMetricMonitor
     {
         var threshold = RemoteConfig.AdLoadTimeWarnThreshold;
         if (controller.State != ControllerState.LoadingAd || controller.AdReady || controller.AdWaitTime < threshold) return;
-        ULog.LogEvent("ad_long_load", new AnalyticsParameter("ad_type", adType.ToString()), new("ad_wait_time", controller.AdWaitTime));
+        log.LogEvent("ad_long_load", new AnalyticsParameter("ad_type", adType.ToString()), new("ad_wait_time", controller.AdWaitTime));
         log.LogWarning($"wait time for {adType} exceeds threshold {threshold} s: {controller.AdWaitTime} s");
     }
 
@@ -94,7 +94,7 @@ public sealed class AdMetricMonitor
         try
         {
             log.LogVerbose($"Sending full ad metrics report: {reason}");
-            ULog.LogEvent("ad_metrics",
+            log.LogEvent("ad_metrics",
                 [new("triggering_ad_type", trigger.ToString()), .. Numbers("rew", _rewardedMetrics), .. Numbers("int", _interstitialMetrics), .. Numbers("ban", _bannerMetrics)]);
             SendFireAndForget(string.Join('\n',
                 "========== Ad Metrics Report ==========", $"consecutive load fails: {_consecutiveLoadFailures}",
@@ -103,7 +103,7 @@ public sealed class AdMetricMonitor
         }
         catch (Exception e)
         {
-            ULog.Log(e, "AdMetricMonitor:ReportAdMetrics");
+            log.Log(e, "AdMetricMonitor:ReportAdMetrics");
         }
         (_lastReportDate, _alreadyTriggered) = (Now, true);
         Preferences.SetText(LastReportKey, _lastReportDate.ToBinary().ToString(CultureInfo.InvariantCulture));
@@ -133,7 +133,7 @@ public sealed class AdMetricMonitor
             foreach (var line in report.Split('\n').Where(line => !string.IsNullOrWhiteSpace(line)).Reverse())
             {
                 await Task.Delay(betweenLines, App.Clock, App.Exit);
-                ULog.LogLong($"[metric] {line.TrimEnd('\r')}");
+                log.LogLong($"[metric] {line.TrimEnd('\r')}");
             }
         }
         catch (OperationCanceledException) { } // The app has ended.

@@ -10,7 +10,7 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     const string Secret = "***";
 
     readonly List<float> _loadTimes = [], _failTimes = [];
-    readonly ITovraCustomLogger _log = ULogPrefixer.Get(adType.ToString());
+    readonly ITovraCustomLogger log = ULogPrefixer.Get(adType.ToString());
     int _loadFailuresInARow;
 
     /// <inheritdoc/>
@@ -65,8 +65,8 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     /// <summary>An ad was loaded, some seconds after it was asked for.</summary>
     public void LogLoadSuccess(AdInfo? adInfo, float loadTime) => Try(nameof(LogLoadSuccess), () =>
     {
-        _log.LogLong($"AdLoaded event - [{OrEmpty(controller.AdUnitId)}], Network: [{OrEmpty(adInfo?.NetworkName)}]; CID {OrEmpty(adInfo?.CreativeId)}; time: {loadTime:F2} s");
-        ULog.LogEvent("ad_loaded", new("ad_type", adType.ToString()), new("ad_network_name", adInfo?.NetworkName ?? ""), new("ad_creative_id", adInfo?.CreativeId ?? ""));
+        log.LogLong($"AdLoaded event - [{OrEmpty(controller.AdUnitId)}], Network: [{OrEmpty(adInfo?.NetworkName)}]; CID {OrEmpty(adInfo?.CreativeId)}; time: {loadTime:F2} s");
+        log.LogEvent("ad_loaded", new("ad_type", adType.ToString()), new("ad_network_name", adInfo?.NetworkName ?? ""), new("ad_creative_id", adInfo?.CreativeId ?? ""));
         _loadTimes.Add(loadTime);
         _loadFailuresInARow = 0;
         LoadCount++;
@@ -78,10 +78,10 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     public void LogLoadFailure(AdError? errorInfo, float timeSpentWaiting) => Try(nameof(LogLoadFailure), () =>
     {
         var time = adType is AdType.Banner or AdType.Banned ? "N/A" : $"{timeSpentWaiting:F2}";
-        _log.LogError($"LoadFailed({time} s), c: {errorInfo?.Code.ToString() ?? "-1"} - {OrEmpty(errorInfo?.Message)}");
-        if (!string.IsNullOrEmpty(errorInfo?.LoadFailureInfo)) _log.LogLong($"Info: {errorInfo.LoadFailureInfo}");
-        _log.LogError($"Network error info: {errorInfo?.NetworkErrorCode ?? 0}: {OrEmpty(errorInfo?.NetworkErrorMessage)}");
-        ULog.LogEvent("ad_failed_to_load", "ad_type", adType.ToString());
+        log.LogError($"LoadFailed({time} s), c: {errorInfo?.Code.ToString() ?? "-1"} - {OrEmpty(errorInfo?.Message)}");
+        if (!string.IsNullOrEmpty(errorInfo?.LoadFailureInfo)) log.LogLong($"Info: {errorInfo.LoadFailureInfo}");
+        log.LogError($"Network error info: {errorInfo?.NetworkErrorCode ?? 0}: {OrEmpty(errorInfo?.NetworkErrorMessage)}");
+        log.LogEvent("ad_failed_to_load", new AnalyticsParameter("ad_type", adType.ToString()));
         _failTimes.Add(timeSpentWaiting);
         LoadFailureCount++;
         MaxConsecutiveLoadFailures = Math.Max(MaxConsecutiveLoadFailures, ++_loadFailuresInARow);
@@ -93,10 +93,10 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     public void LogDisplayFailure(AdInfo? adInfo, AdError? errorInfo) => Try(nameof(LogDisplayFailure), () =>
     {
         DisplayFailureCount++;
-        _log.LogError($"AdDisplayFailed - Error code {errorInfo?.Code.ToString()}; {OrEmpty(errorInfo?.Message)}");
-        if (!string.IsNullOrEmpty(errorInfo?.LoadFailureInfo)) _log.LogError($"Ad load failure info: {errorInfo.LoadFailureInfo}");
-        _log.LogError($"Network info: Code {errorInfo?.NetworkErrorCode ?? 0}, {OrEmpty(errorInfo?.NetworkErrorMessage)}");
-        ULog.LogEvent("ad_failed_to_display", new("ad_type", adType.ToString()), new("error_code", (int)(errorInfo?.Code ?? AdErrorCode.Unspecified)),
+        log.LogError($"AdDisplayFailed - Error code {errorInfo?.Code.ToString()}; {OrEmpty(errorInfo?.Message)}");
+        if (!string.IsNullOrEmpty(errorInfo?.LoadFailureInfo)) log.LogError($"Ad load failure info: {errorInfo.LoadFailureInfo}");
+        log.LogError($"Network info: Code {errorInfo?.NetworkErrorCode ?? 0}, {OrEmpty(errorInfo?.NetworkErrorMessage)}");
+        log.LogEvent("ad_failed_to_display", new("ad_type", adType.ToString()), new("error_code", (int)(errorInfo?.Code ?? AdErrorCode.Unspecified)),
             new("ad_network_name", adInfo?.NetworkName ?? ""), new("ad_creative_id", adInfo?.CreativeId ?? ""));
         Tell(IAdMetrics.MetricEventType.DisplayFailed, adInfo, errorInfo);
     });
@@ -106,17 +106,17 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     void Trim(List<float> times, string what)
     {
         if (times.Count < MostTimes) return;
-        _log.LogVerbose($"AdMetrics: {what} - have {times.Count} entries, trimming");
+        log.LogVerbose($"AdMetrics: {what} - have {times.Count} entries, trimming");
         times.RemoveRange(0, times.Count - TimesKept);
     }
 
     static string OrEmpty(string? text) => string.IsNullOrEmpty(text) ? "<empty>" : text;
 
     // Counting must never keep ads from working.
-    void Try(string name, Action log)
+    void Try(string name, Action count)
     {
-        try { log(); }
-        catch (Exception e) { _log.Log(e, name); }
+        try { count(); }
+        catch (Exception e) { log.Log(e, name); }
     }
 
     // The counts as people read them.
