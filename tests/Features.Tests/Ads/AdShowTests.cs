@@ -90,6 +90,7 @@ public class AdShowTests
         run.Ready().App.Step(5);
         for (var i = 0; i < 4; i++) run.WatchAd();
         Assert.Equal(4, run.Count("ad_received_reward"));
+        Assert.Equal(Enumerable.Repeat("Rewarded", 4), run.Told("ad_finish", "ad_type"));
         Assert.All(run.Told("ad_not_ready_swap", "ad_type"), type => Assert.Equal("Interstitial", type));
         Assert.Equal(4, run.Count("ad_not_ready_swap"));
     }
