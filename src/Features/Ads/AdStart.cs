@@ -28,17 +28,10 @@ sealed class AdStart(Component owner, AdPlaces places, Func<AdUnitConfig, Remote
         InternalState = "load_ad_units";
         Auth.IdentityChangedImmediate += OnUserIdentityChanged;
         FetchAdUnitsFireAndForget();
-        if (places.CanInitWithLatestAdUnits && EnvironmentHelper.AdsEnabled)
-        {
-            log.Log("found existing ad units, will attempt to initialize ads");
-            InternalState = "init_with_existing";
-            AttemptInitialization();
-        }
-        else
-        {
-            log.Log("no existing ad units; will fetch from server");
-            InternalState = "fetch_ad_units";
-        }
+        var canBegin = places.CanInitWithLatestAdUnits && EnvironmentHelper.AdsEnabled;
+        log.Log(canBegin ? "found existing ad units, will attempt to initialize ads" : "no existing ad units; will fetch from server");
+        InternalState = canBegin ? "init_with_existing" : "fetch_ad_units";
+        if (canBegin) AttemptInitialization();
     }
 
     /// <summary>Hears of nothing any more.</summary>
