@@ -36,12 +36,13 @@ static class FollowWindows
             ],
         };
         var panel = new SceneObject("Panel") { Area = Area.Center(Width, 800), Components = [new Image { Box = Looks.Card }], Children = [content] };
+        var shade = new SceneObject("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] };
         return window = new("Leave the app")
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }],
-            Children = [new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] }, panel],
+            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel, Shade = shade }],
+            Children = [shade, panel],
         };
     }
 
