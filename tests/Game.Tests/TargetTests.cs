@@ -30,6 +30,33 @@ public class TargetTests
     }
 
     [Fact]
+    public void A_target_grows_a_little_beyond_its_size_and_never_shrinks_below_it()
+    {
+        using var app = Player.Start();
+        var target = GamePlayManager.instance!.currentCircle!;
+        var sizes = new List<float>();
+        for (var i = 0; i < 30; i++, app.Step()) sizes.Add(target.Object.LocalScale.X / target.circleScale);
+        var full = sizes.FindIndex(size => size >= 1);
+        Assert.Equal(sizes.Take(full).Order(), sizes.Take(full));
+        Assert.All(sizes.Skip(full), size => Assert.InRange(size, 1, 1.15f));
+    }
+
+    [Fact]
+    public void The_next_stage_is_announced_while_no_target_is_there_but_a_boss_announces_himself()
+    {
+        using var app = Player.Start(stage: 3);
+        var (sign, line) = (Scenes.FindByName("Level sign")!.GetInChildren<Label>(inactiveToo: true)!, GamePlayManager.instance!.lblStage);
+        app.PlayUntil(() => sign.IsRunning);
+        Assert.Equal("Level 4", sign.Text);
+        app.PlayUntil(() => !sign.IsRunning);
+        Assert.Equal(("Level: 4", 1), (line.Text, line.Object.Alpha));
+        Assert.Equal(4, GameManager.Stage);
+
+        app.PlayUntil(() => GameManager.Stage == 5);
+        Assert.Equal("Level 4", sign.Text);
+    }
+
+    [Fact]
     public void The_counter_tells_thrown_knives_from_those_to_come()
     {
         using var app = new Headless();

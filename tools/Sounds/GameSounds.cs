@@ -15,6 +15,7 @@ static class GameSounds
     [
         .. climb.Select((note, i) => new Sound($"wood-hit-{i + 1}", 0.25, -5, Hit(note, i % 3 + 1).InRoom(0.3))),
         new("target", 0.15, -12, Pop(C(5)).InRoom(0.3)),
+        new("next-level", 0.7, -12, NextLevel.InRoom(0.35)),
         new("throw", 0.12, -11, Whoosh(0.118, 0.018)),
         new("last-hit", 0.6, -3, LastHit.InRoom(0.35)),
         new("knife-clash", 0.4, -6, Clash.InRoom(0.3)),
@@ -42,6 +43,10 @@ static class GameSounds
     static Wave LastHit =>
         (Thock(1.15, 1) + Crackle(0.3, 500, 5).BandPass(new(3000, 1000, 0.2)).Swell(0.02) * 0.7).Drive(1.5)
         + Run(0.012, note => Bell(0.6, note), C(5), G(5), C(6), E(6)).At(0.03) * 0.8;
+
+    /// <summary>Something springs up and says: on we go.</summary>
+    static Wave NextLevel =>
+        Whoosh(0.2, 0.08) * 0.3 + Run(0.07, note => Bell(0.45, note), G(4), C(5), E(5), G(5)).At(0.04);
 
     static Wave Clash =>
         (Noise(0.02).HighPass(2500).Fall() * 0.3 + Steel(0.4, 1050) + Steel(0.3, 1530).At(0.04) * 0.4).Drive(2.5);

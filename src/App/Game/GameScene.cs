@@ -55,7 +55,7 @@ static class GameScene
                 ],
             },
             FirstRunSignIn.Build(),
-            new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), banner, offer, next.View, end.View, FunQuestion.Build()] },
+            new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), LevelSign.Build(light, hud.Stage), banner, offer, next.View, end.View, FunQuestion.Build()] },
             InterfaceSounds.Build(),
             .. MenuLayer.Build(),
         ];

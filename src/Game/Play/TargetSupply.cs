@@ -28,7 +28,7 @@ sealed class TargetSupply(SceneObject place, IReadOnlyList<Template<Circle>> tar
             if (food is not null) circle.InitCircle(food.FoodSprite, food.FoodParticles);
             if (stage > LastPlannedStage) circle.totalKnife += MoreKnivesLater;
         });
-        target.Object.ScaleTo(target.circleScale, GrowTime, Ease.OutBounce, from: FirstScale).Play();
+        target.Object.ScaleTo(target.circleScale, GrowTime, Ease.OutBack, from: FirstScale).Play();
         return target;
     }
 

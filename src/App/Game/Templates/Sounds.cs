@@ -6,6 +6,7 @@ static class Sounds
     static readonly string[] woodHits = [.. Enumerable.Range(1, 12).Select(step => $"wood-hit-{step}")];
 
     public static SoundClip Target => Of("target");
+    public static SoundClip NextLevel => Of("next-level");
     public static SoundClip Throw => Of("throw");
 
     /// <summary>A knife sticks in the target: each a step higher than the one before.</summary>
@@ -31,7 +32,7 @@ static class Sounds
     /// <summary>The files of all sounds that are heard while the game is played.</summary>
     public static IEnumerable<string> Files => woodHits.Concat(
     [
-        "target", "throw", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
+        "target", "next-level", "throw", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
     ]).Select(File);
 
     static SoundClip Of(string name) => Assets.Sound(File(name));
