@@ -21,7 +21,7 @@ static class Bars
         return Track(area, new DeltaProgressBar
         {
             previousProgressFill = before, previousProgressColor = before.Color, updatedProgressFill = now, updatedProgressColor = now.Color,
-            divider = mark, useUnscaledTime = true, deltaFillAnimation = new LegacyDeltaAnimation { fillEase = Ease.OutCubic },
+            divider = mark, useUnscaledTime = true, deltaFillAnimation = new LegacyDeltaAnimation { fillEase = Ease.OutCubic, hesitationDuration = 0.2f, fillDuration = 0.6f },
             completedAnimation = new OverlaySolidColorAnimation
             {
                 overlayFill = over, overlayInitialColor = full.WithAlpha(0), overlayColor = full, duration = 0.3f, hesitationDuration = 0, fadeStartsAfterDeltaFill = true,

@@ -5,9 +5,9 @@ static class Celebration
 {
     public static readonly PointsAnimation.RewardTier[] Tiers =
     [
-        new(Coins.Burst(12), Word("Nice!", 84)),
-        new(Coins.Burst(20), Word("Great!", 96)),
-        new(Coins.Burst(32), Word("Amazing!", 108), Paper),
+        new(Coins.Burst(12), Word("Nice!", 126)),
+        new(Coins.Burst(20), Word("Great!", 144)),
+        new(Coins.Burst(32), Word("Amazing!", 162), Paper),
     ];
 
     static Template Paper => new(() =>
@@ -20,8 +20,8 @@ static class Celebration
     /// <summary>A word of praise that pops up, rises and is gone.</summary>
     static Template Word(string text, float size) => new(() =>
     {
-        var word = (Looks.Number with { Size = size, Color = Looks.Accent, OutlineWidth = 12, Outline = Looks.Ink }).Label(text, Area.Center(900, 160));
-        var rise = word.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f).At(0, word.MoveToY(50, 1.3f, Ease.OutCubic, from: -20)).At(1, word.FadeTo(0, 0.3f)).Then(() => word.Destroy());
+        var word = (Looks.Number with { Size = size, Color = Looks.Accent, OutlineWidth = 12, Outline = Looks.Ink }).Label(text, Area.Center(1000, 240));
+        var rise = word.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f).At(0, word.MoveToY(50, 1, Ease.OutCubic, from: -20)).At(0.8f, word.FadeTo(0, 0.2f)).Then(() => word.Destroy());
         word.Add(new Animator { RealTime = true, States = [new("Rising", rise)] });
         return word;
     });

@@ -9,7 +9,7 @@ static class Coins
     public const string Picture = "art/bits/coin-spin.png";
 
     const int Steps = 8;
-    const float Pause = 0.4f, Flight = 0.6f, Stream = 0.7f;
+    const float Pause = 0.2f, Flight = 0.55f, Stream = 0.55f, Arc = 0.3f;
 
     // Of these the part is seen that the tier adds to points.
     const int StreakCoins = 40;
@@ -22,7 +22,7 @@ static class Coins
         var flight = new ParticleAttractionAnimation
         {
             ownParticleSystem = coins, useUnscaledTime = true, timeBeforeParticleAttraction = Pause, durationOfAttraction = Flight, delay = Stream / count,
-            easingCurve = Ease.InQuad, progressChanged = new(p => reward.OnTovraPointProgress(p)), finished = new(() => reward.OnTovraPointAnimationFinished()),
+            easingCurve = Ease.InQuad, arc = Arc, progressChanged = new(p => reward.OnTovraPointProgress(p)), finished = new(() => reward.OnTovraPointAnimationFinished()),
         };
         var streak = Streak(p => reward.OnStreakPointProgress(p), () => reward.OnStreakPointAnimationFinished());
         reward = new() { tovraPointAnimation = flight, streakPointAnimation = streak.Get<ParticleAttractionAnimation>(), IncrementSpeed = Stream, ExplosionSound = Assets.Sound("sound/gift.wav") };
@@ -33,7 +33,7 @@ static class Coins
     public static ParticleSystem Cloud(int count, float seconds) => new()
     {
         Sprites = [.. Enumerable.Range(0, Steps).Select(Step)], Bursts = [count], Max = count, RealTime = true,
-        Speed = (350, 1100), Drag = 5, Lifetime = seconds, Size = (58, 76),
+        Speed = (350, 1100), Drag = 5, Lifetime = seconds, Size = (81, 106),
     };
 
     /// <summary>
@@ -55,12 +55,12 @@ static class Coins
         var coins = new ParticleSystem
         {
             Sprites = [Assets.Sprite(StreakCoin.Picture)], Bursts = [StreakCoins], Max = StreakCoins, RealTime = true,
-            Speed = (300, 900), Drag = 5, Lifetime = Pause + Stream + Flight + 1, Size = (52, 66),
+            Speed = (300, 900), Drag = 5, Lifetime = Pause + Stream + Flight + 1, Size = (73, 92),
         };
         var flight = new ParticleAttractionAnimation
         {
             ownParticleSystem = coins, useUnscaledTime = true, timeBeforeParticleAttraction = Pause, durationOfAttraction = Flight, delay = Stream / 10,
-            easingCurve = Ease.InQuad, progressChanged = new(progress), finished = new(finished),
+            easingCurve = Ease.InQuad, arc = Arc, progressChanged = new(progress), finished = new(finished),
         };
         return new("Coins of the streak") { Area = Area.Center(1, 1), Components = [coins, flight] };
     }

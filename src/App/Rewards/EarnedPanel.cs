@@ -4,7 +4,7 @@ namespace Pelmora.Rewards;
 sealed class EarnedPanel
 {
     const int Decoys = 5;
-    const float Line = 130, RollSeconds = 0.75f, Strike = 0.2f;
+    const float Line = 130, RollSeconds = 0.65f, Stamp = 0.85f, Strike = 0.15f, Struck = Stamp + Strike;
 
     readonly SceneObject window, result, badge;
 
@@ -68,14 +68,14 @@ sealed class EarnedPanel
 
     static SceneObject Slot(string name, int place, Label label) => new(name) { Area = Area.Center(306, Line, 0, place * Line), Components = [label] };
 
-    Timeline Plain() => Leave(Roll().At(0, result.SwitchTo(false)).At(0, badge.SwitchTo(false)), 1.05f);
+    Timeline Plain() => Leave(Roll().At(0, result.SwitchTo(false)).At(0, badge.SwitchTo(false)), 0.95f);
 
     Timeline Multiplied() => Leave(Roll()
         .At(0, result.SwitchTo(false)).At(0, badge.SwitchTo(false))
-        .At(1.2f, badge.SwitchTo(true)).At(1.2f, badge.ScaleTo(1, Strike, Ease.InCubic, from: 2.6f)).At(1.2f, badge.FadeTo(1, 0.12f, from: 0))
-        .At(1.2f + Strike, () => Told.PlayApplyMultiplierSound())
-        .At(1.2f + Strike, window.FadeTo(0, 0.1f)).At(1.2f + Strike, result.SwitchTo(true)).At(1.2f + Strike, result.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.4f))
-        .At(1.2f + Strike, Panel.PunchAngle(-5, 0.4f, vibrato: 5)), 2.1f);
+        .At(Stamp, badge.SwitchTo(true)).At(Stamp, badge.ScaleTo(1, Strike, Ease.InCubic, from: 2.6f)).At(Stamp, badge.FadeTo(1, 0.12f, from: 0))
+        .At(Struck, () => Told.PlayApplyMultiplierSound())
+        .At(Struck, window.FadeTo(0, 0.1f)).At(Struck, result.SwitchTo(true)).At(Struck, result.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.4f))
+        .At(Struck, Panel.PunchAngle(-5, 0.4f, vibrato: 5)), 1.5f);
 
     /// <summary>Lets the panel come in and the numbers roll; each that passes ticks.</summary>
     Timeline Roll()

@@ -64,8 +64,8 @@ static class PartyPowerCard
     static Timeline Step(SceneObject card, SceneObject hint, SceneObject number, SceneObject icon) => Come(card)
         .At(0, hint.SwitchTo(false))
         .At(0.5f, () => PartyPower.Instance.DeductPartyPower())
-        .At(0.5f, number.PunchScale(new(0.7f), 0.5f, vibrato: 3)).At(0.5f, icon.PunchAngle(18, 0.5f, vibrato: 4))
-        .At(0.95f, () => PartyPower.Instance.ShowPoints())
+        .At(0.5f, number.PunchScale(new(0.2f), 0.5f, vibrato: 3)).At(0.5f, icon.PunchAngle(18, 0.5f, vibrato: 4))
+        .At(0.6f, () => PartyPower.Instance.ShowPoints())
         .At(1, Done);
 
     static Timeline None(SceneObject card, SceneObject hint, SceneObject icon) => Come(card)

@@ -6,7 +6,7 @@ static class QuestPopup
     const float Width = 470, Height = 150, Left = 146, Right = 34;
 
     // Until the word of praise has left the place.
-    const float Praise = 0.45f;
+    const float Praise = 0.2f;
 
     public static readonly ComponentReference<QuestProgressAnimation> Reference = new("Streak/Quest progress");
 
@@ -42,13 +42,13 @@ static class QuestPopup
             [
                 new State("Coming", new Timeline().Wait(Praise).Then(popup.ScaleTo(1, 0.3f, Ease.OutBack, from: 0.3f).At(0, popup.FadeTo(1, 0.1f, from: 0))).Then(() => quest.OnAppeared())).To("Here"),
                 new State("Here").To("Celebrating", "Complete").To("Leaving", "Disappear"),
-                new State("Celebrating", popup.PunchScale(new(0.18f), 0.5f, vibrato: 3).At(0, reward.PunchAngle(16, 0.5f, vibrato: 4)).At(0.05f, () => quest.OnBurstEffect())).To("Here"),
+                new State("Celebrating", popup.PunchScale(new(0.18f), 0.4f, vibrato: 3).At(0, reward.PunchAngle(16, 0.4f, vibrato: 4)).At(0.05f, () => quest.OnBurstEffect())).To("Here"),
                 new("Leaving", popup.ScaleTo(0, 0.22f, Ease.InBack).At(0.1f, popup.FadeTo(0, 0.12f))),
             ],
         };
         quest = new()
         {
-            progressText = text, progressBar = bar, ownAnimator = animator, rewardLoader = loader, completedBurstPs = paper,
+            progressText = text, progressBar = bar, ownAnimator = animator, rewardLoader = loader, completedBurstPs = paper, delayBeforeDisappear = 0.4f,
             onBurstEffect = new(() => SoundEffects.Play(static sounds => sounds.confettiExplosion)),
         };
         foreach (var part in new Component[] { new CanvasGroup { TakesPointer = false }, animator, quest }) popup.Add(part);

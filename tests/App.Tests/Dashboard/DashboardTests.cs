@@ -148,7 +148,7 @@ public class DashboardTests
         run.App.Run(0.5);
         run.Rewards["tovraPoints"] = 50;
         run.App.End(UserDataManager.Instance.ReportLevelCompleted());
-        run.App.Run(3);
+        run.App.Run(1.5);
         Assert.Equal("0", Balance);
         run.App.Until(() => PointsAnimation.Instance.PointsChanging, frame: 1 / 60.0);
         run.App.Run(0.35);

@@ -18,6 +18,7 @@ public sealed class RewardsOverlayTests : IDisposable
         LocalBackEnd.Start();
         app.Load("game");
         app.Until(() => CloudManager.IsReady() && PointsAnimation.IsCreated && PointsAnimation.Instance.NumPoints.Text == "0", Frame);
+        app.Run(8); // What the next reward is worth has been told.
         List<string> steps = [];
         PartyPower.OnPartyPowerPopupShown += () => steps.Add("party power");
         PartyPower.OnPartyPowerAnimationDone += () => steps.Add("points");
@@ -27,15 +28,16 @@ public sealed class RewardsOverlayTests : IDisposable
 
         PlatformGameManager.Instance!.GameReward();
         app.Until(() => PointsAnimation.Instance.IsBusyPlayingAnimation);
-        app.Run(3.5);
+        var start = Time.RealNow;
+        app.Until(() => !PointsAnimation.Instance.PanelHasVanished(), Frame);
         var knife = GamePlayManager.instance!.currentKnife;
         app.Click(Canvas.ToPicture(PointsAnimation.Instance.PopupPanel, default));
         Assert.True(knife!.isFire);
 
-        app.Run(8);
+        app.Until(() => !PointsAnimation.Instance.Canvas.GetAllInChildren<Image>().Any(image => image.IsRunning), Frame);
+        Assert.InRange(Time.RealNow - start, 4, 6);
         Assert.Equal(["party power", "points", "coins", "panel gone", "coins there"], steps);
         Assert.Equal(($"{Content.LevelPoints}", false, false), (PointsAnimation.Instance.NumPoints.Text, PointsAnimation.Instance.IsBusyPlayingAnimation, PartyPower.Instance.IsVisible));
-        Assert.DoesNotContain(PointsAnimation.Instance.Canvas.GetAllInChildren<Image>(), image => image.IsRunning);
         Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
     }
 

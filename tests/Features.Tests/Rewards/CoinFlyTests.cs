@@ -58,6 +58,21 @@ public sealed class CoinFlyTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-4)]
+    [InlineData(4)]
+    public void AnArcRisesAboveTheStraightWay(float from)
+    {
+        var coins = Coins(1);
+        Place("Coins", coins.ownParticleSystem, coins).Position = new(from, 0);
+        (coins.delay, coins.arc) = (0, 0.5f);
+        coins.Setup(Place("Target", []));
+        app.Run(0.12 + 0.5);
+        Assert.Equal(0, Vector2.Distance(new(-from / 2, 2), coins.ownParticleSystem.Live[0].Position), 0.3f);
+        app.Run(0.6);
+        Assert.True(coins.Finished);
+    }
+
+    [Theory]
     [InlineData(20f, false, "not active in hierarchy")]
     [InlineData(0.01f, true, "particle system died before")]
     public void WhatCannotFlyIsFinishedAtOnce(float lifetime, bool active, string complaint)

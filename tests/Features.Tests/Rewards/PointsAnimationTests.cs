@@ -2,6 +2,8 @@ namespace Features.Tests;
 
 public class PointsAnimationTests
 {
+    const double Frame = 1 / 60.0;
+
     [Fact]
     public void WhatALevelEarnsIsShownStepByStep()
     {
@@ -11,9 +13,9 @@ public class PointsAnimationTests
         Assert.Equal(("1 000", "5/10", true), (overlay.Balance, overlay.Power.Text, overlay.Points.IsBusyPlayingAnimation));
         app.Run(0.55);
         Assert.Equal(("4/10", "Away"), (overlay.Power.Text, overlay.Panel));
-        app.Run(0.1 + 2.1);
-        Assert.Equal(("1 000", "Default"), (overlay.Balance, overlay.Panel));
-        app.Until(() => overlay.Points.PointsChanging, frame: 1 / 60.0);
+        app.Until(() => overlay.Panel == "Default", Frame);
+        Assert.Equal("1 000", overlay.Balance);
+        app.Until(() => overlay.Points.PointsChanging, Frame);
         app.Run(0.6);
         Assert.InRange(int.Parse(overlay.Balance.Replace(" ", "")), 1055, 1065);
         Assert.Equal(0.53f, overlay.Progress.fillBar.Fill, 0.005f);
@@ -32,7 +34,7 @@ public class PointsAnimationTests
         overlay.App.Run(10);
         overlay.Change(balance);
         overlay.Earn(100);
-        overlay.App.Run(2.8);
+        overlay.App.Until(() => overlay.Panel == "Default", Frame);
         Assert.Equal((shown, bar), (overlay.Balance, overlay.Progress.fillBar.Fill));
         overlay.App.Run(4);
         Assert.Equal(bar + 0.05f, overlay.Progress.fillBar.Fill, 0.001f);
@@ -51,8 +53,7 @@ public class PointsAnimationTests
         var points = overlay.Points;
         Assert.Equal((before, text, $"{earned}"), (points.PreMultiplierPointsEarned.Text, points.MultiplierText.Text, points.PostMultiplierPointsEarned.Text));
         Assert.All(overlay.Decoys, decoy => Assert.InRange(decoy, least, most));
-        overlay.App.Run(2.8);
-        Assert.Equal(panel, overlay.Panel);
+        overlay.App.Until(() => overlay.Panel == panel, Frame);
     }
 
     [Fact]
@@ -64,8 +65,7 @@ public class PointsAnimationTests
         overlay.Earn(30, celebration: 9);
         overlay.Earn(20, celebration: -1);
         Assert.Equal((100, "1 000"), (overlay.Points.CurrentLevelCompletedResult!.PointsAwarded, overlay.Balance));
-        overlay.App.Run(6);
-        Assert.Equal(30, overlay.Points.CurrentLevelCompletedResult!.PointsAwarded);
+        overlay.App.Until(() => overlay.Points.CurrentLevelCompletedResult.PointsAwarded == 30, Frame);
         overlay.App.Run(12);
         Assert.Equal((20, "1 150", false), (overlay.Points.CurrentLevelCompletedResult!.PointsAwarded, overlay.Balance, overlay.Points.IsBusyPlayingAnimation));
     }

@@ -42,6 +42,9 @@ public sealed class ParticleAttractionAnimation : Component
     /// <summary>How a particle's way is spread over the time of its flight.</summary>
     public Func<float, float> easingCurve { get; set; } = Ease.Linear;
 
+    /// <summary>How far the way rises above the straight line, as a part of its length.</summary>
+    public float arc { get; set; }
+
     /// <summary>Whether the particles also fly while the game is paused.</summary>
     public bool useUnscaledTime { get; set; }
 
@@ -143,10 +146,17 @@ public sealed class ParticleAttractionAnimation : Component
             if (!state.IsMoving) continue;
             if (ownParticleSystem.Paused) state.StartTime += TimeEx.unscaledDeltaTime;
             var t = Math.Clamp((TimeEx.unscaledTime - state.StartTime) / durationOfAttraction, 0, 1);
-            var position = Vector2.Lerp(state.InitialPositionLocalSpace, destination, Math.Clamp(easingCurve(t), 0, 1));
+            var position = OnTheWay(state.InitialPositionLocalSpace, destination, Math.Clamp(easingCurve(t), 0, 1));
             if (t >= 1 || Vector2.DistanceSquared(position, destination) < killDistanceThreshold) particles[i].TimeLeft = 0;
             particles[i].Position = position;
         }
+    }
+
+    Vector2 OnTheWay(Vector2 start, Vector2 end, float way)
+    {
+        var line = end - start;
+        var rise = new Vector2(-line.Y, line.X) * (line.X < 0 ? -arc : arc);
+        return start + line * way + rise * (4 * way * (1 - way));
     }
 
     IEnumerator<Wait> Release()

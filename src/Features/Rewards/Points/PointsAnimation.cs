@@ -6,7 +6,7 @@ namespace TovraSDK;
 /// </summary>
 public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<PointsAnimation>>
 {
-    const float VanishedScale = 0.05f, CachedSeconds = 5, SlideSeconds = 2, StaySeconds = 3, DeductSeconds = 0.6f;
+    const float VanishedScale = 0.05f, CachedSeconds = 5, SlideSeconds = 0.25f, StaySeconds = 1.6f, DeductSeconds = 0.6f;
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<PointsAnimation>();
 
