@@ -1,7 +1,7 @@
 namespace Pelmora.Platform;
 
 /// <summary>Why a step towards a review failed.</summary>
-public enum ReviewError { None, NoStore, Refused }
+public enum ReviewError { None, Refused }
 
 /// <summary>
 /// The store's way to let players rate the app without leaving it, in two steps. The store decides by itself whether it asks them;

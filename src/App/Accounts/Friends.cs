@@ -5,9 +5,6 @@ static class Friends
 {
     static readonly (string Name, float X, float Size)[] all = [("avocado", -250, 260), ("watermelon", 250, 260), ("doughnut", 0, 360)];
 
-    /// <summary>The files of the pictures.</summary>
-    public static IEnumerable<string> Pictures => all.Select(friend => Picture(friend.Name));
-
     public static SceneObject Build(Area area) => new("Friends")
     {
         Area = area,

@@ -41,13 +41,6 @@ public static class Preferences
         if (Values.Remove(key)) changed.Add(key);
     }
 
-    /// <summary>Forgets every key, those of the whole app.</summary>
-    public static void Clear()
-    {
-        changed.UnionWith(Values.Keys);
-        Values.Clear();
-    }
-
     /// <summary>
     /// Writes what has changed to disk: in the background while the app runs, otherwise before the call returns. What another process has
     /// written under other keys stays.

@@ -23,18 +23,7 @@ public static class Web
 
     /// <summary>Fetches an address into memory.</summary>
     public static Task<WebResult> Get(string address, CancellationToken token = default) =>
-        Send(Request(HttpMethod.Get, address), token: token);
-
-    /// <summary>Posts a body and fetches the answer into memory.</summary>
-    public static Task<WebResult> Post(string address, HttpContent body, CancellationToken token = default) =>
-        Send(Request(HttpMethod.Post, address, body), token: token);
-
-    /// <summary>Fetches an address into a file, replacing it and making missing folders. After a failure the partial file stays.</summary>
-    public static async Task<WebResult> Download(string address, string path, CancellationToken token = default)
-    {
-        using var file = new FileSink(path);
-        return await Send(Request(HttpMethod.Get, address), file, token: token).ConfigureAwait(false); // The file is closed off the main thread, too.
-    }
+        Send(Request(address), token: token);
 
     /// <summary>
     /// Sends any request, once. A good answer's body goes into the sink where there is one, every other body into the result.
@@ -48,8 +37,7 @@ public static class Web
     }
 
     // Without an address the request fails like any other.
-    static HttpRequestMessage Request(HttpMethod method, string address, HttpContent? body = null) =>
-        new(method, Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : null) { Content = body };
+    static HttpRequestMessage Request(string address) => new(HttpMethod.Get, Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : null);
 
     static async Task<WebResult> Exchange(HttpRequestMessage request, WebSink? sink, TimeSpan limit, TimeSpan idleLimit, CancellationToken token)
     {

@@ -3,11 +3,8 @@ namespace Pelmora.Engine;
 /// <summary>Colours that run into each other between keys, given in order of time from 0 to 1.</summary>
 public sealed class ColorGradient(params (float Time, Color Color)[] keys)
 {
-    readonly Curve red = Part(keys, color => color.R), green = Part(keys, color => color.G), blue = Part(keys, color => color.B);
-    Curve alpha = Part(keys, color => color.A);
-
-    /// <summary>Keys of its own for the transparency; without them each colour brings its own.</summary>
-    public IEnumerable<(float Time, float Alpha)> Alphas { init => alpha = new([.. value]) { Straight = true }; }
+    readonly Curve red = Part(keys, color => color.R), green = Part(keys, color => color.G), blue = Part(keys, color => color.B),
+        alpha = Part(keys, color => color.A);
 
     /// <summary>The colour at a time.</summary>
     public Color At(float time) => new(red.At(time), green.At(time), blue.At(time), alpha.At(time));

@@ -18,7 +18,6 @@ namespace Pelmora.Engine;
 /// </remarks>
 public sealed class Material
 {
-    static Material? light;
     static int latest;
     readonly SKRuntimeShaderBuilder inputs;
     readonly Dictionary<string, float[]> values = [];
@@ -38,10 +37,6 @@ public sealed class Material
     {
         foreach (var (name, value) in other.values) Set(name, value);
     }
-
-    /// <summary>A new material that adds the picture's light to what lies below: for glows, sparks and flashes.</summary>
-    public static Material Light() =>
-        (light ??= new("uniform shader image; half4 main(float2 at) { return half4(image.eval(at).rgb, 0); }")).Copy();
 
     /// <summary>The same program with values of its own, which begin as they are now.</summary>
     public Material Copy() => new(this);

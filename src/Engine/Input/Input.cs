@@ -40,9 +40,6 @@ public static class Input
     /// <summary>The input since the last frame, in order.</summary>
     internal static IReadOnlyList<InputEvent> Events => events;
 
-    /// <summary>Whether a key is down.</summary>
-    public static bool Held(Key key) => held.Contains(key);
-
     /// <summary>Whether a key went down in this frame.</summary>
     public static bool Pressed(Key key) => pressed.Contains(key);
 

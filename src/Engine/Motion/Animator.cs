@@ -14,15 +14,10 @@ public sealed class Animator : Component
     Action[] authored = [];
     bool listed;
 
-
     static Animator() => App.OnReset(All.Clear);
 
     /// <summary>The states; the first one is entered when the animator is switched on.</summary>
-    public IReadOnlyList<State> States
-    {
-        get => Layers.Count > 0 ? Layers[0] : [];
-        init => Layers = [value];
-    }
+    public IReadOnlyList<State> States { init => Layers = [value]; }
 
     /// <summary>Several sets of states side by side, for things that don't depend on each other.</summary>
     public IReadOnlyList<IReadOnlyList<State>> Layers
@@ -43,9 +38,6 @@ public sealed class Animator : Component
 
     /// <summary>How much of the current clip has been played: 1 at its end, and growing on in a loop.</summary>
     public float Progress(int layer = 0) => layers[layer].Progress;
-
-    /// <summary>The length of the current clip in seconds.</summary>
-    public float ClipLength(int layer = 0) => layers[layer].State.Clip?.Length ?? 0;
 
     /// <summary>Sets a switch that can lead to another state.</summary>
     public void Set(string name, bool on) => Set(name, on ? 1 : 0, fired: false);

@@ -31,13 +31,9 @@ public static class Ease
     public static float InQuart(float t) => t * t * t * t;
     /// <inheritdoc cref="InQuart"/>
     public static float OutQuart(float t) => 1 - InQuart(1 - t);
-    /// <inheritdoc cref="InQuart"/>
-    public static float InOutQuart(float t) => Both(InQuart, t);
 
     /// <summary>Changes the speed more softly than all others, by a sine.</summary>
     public static float InSine(float t) => t < 1 ? 1 - MathF.Cos(t * MathF.PI / 2) : 1;
-    /// <inheritdoc cref="InSine"/>
-    public static float OutSine(float t) => 1 - InSine(1 - t);
     /// <inheritdoc cref="InSine"/>
     public static float InOutSine(float t) => Both(InSine, t);
 
@@ -45,8 +41,6 @@ public static class Ease
     public static float InBack(float t) => t * t * (t + 1.70158f * (t - 1));
     /// <inheritdoc cref="InBack"/>
     public static float OutBack(float t) => 1 - InBack(1 - t);
-    /// <inheritdoc cref="InBack"/>
-    public static float InOutBack(float t) => Both(InBack, t);
 
     /// <summary>Bounces like a dropped ball, in arcs that are each half or twice as long as the one before.</summary>
     public static float InBounce(float t)
@@ -58,22 +52,14 @@ public static class Ease
 
     /// <inheritdoc cref="InBounce"/>
     public static float OutBounce(float t) => 1 - InBounce(1 - t);
-    /// <inheritdoc cref="InBounce"/>
-    public static float InOutBounce(float t) => Both(InBounce, t);
 
     /// <summary>Swings like a plucked string.</summary>
     public static float InElastic(float t) => t * t * t * t * t * MathF.Cos((1 - t) * 6 * MathF.PI);
-    /// <inheritdoc cref="InElastic"/>
-    public static float OutElastic(float t) => 1 - InElastic(1 - t);
-    /// <inheritdoc cref="InElastic"/>
-    public static float InOutElastic(float t) => Both(InElastic, t);
 
     /// <summary>Flutters there and back on its way.</summary>
     public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
     /// <inheritdoc cref="InFlash"/>
     public static float OutFlash(float t) => 1 - InFlash(1 - t);
-    /// <inheritdoc cref="InFlash"/>
-    public static float InOutFlash(float t) => Both(InFlash, t);
 
     static float Both(Func<float, float> half, float t) => t < 0.5f ? half(2 * t) / 2 : 1 - half(2 - 2 * t) / 2;
 }

@@ -24,9 +24,8 @@ public static class Moves
         Timeline.Lead(it, () => Spot(it, world).Y, y => SetSpot(it, world, Spot(it, world) with { Y = y }), to, seconds, ease, from);
 
     /// <summary>Moves an object on a smooth path through all points, at an even speed.</summary>
-    public static Timeline MoveAlong(this SceneObject it, Vector2[] points, float seconds, Func<float, float>? ease = null,
-        bool world = false) =>
-        Place(it, (start, t) => SmoothPath.At(start, points, t), seconds, ease, world);
+    public static Timeline MoveAlong(this SceneObject it, Vector2[] points, float seconds, Func<float, float>? ease = null) =>
+        Place(it, (start, t) => SmoothPath.At(start, points, t), seconds, ease);
 
     /// <summary>Turns an object to an angle, the number as it is: from 0 to 720 are two turns.</summary>
     public static Timeline TurnTo(this SceneObject it, float degrees, float seconds, Func<float, float>? ease = null, float? from = null) =>
@@ -52,22 +51,19 @@ public static class Moves
     public static Timeline SwitchTo(this SceneObject it, bool active) =>
         new(new Change<bool>(() => it.Active, value => it.Active = value, (_, _) => active, 0) { Target = it, GoesOn = true });
 
-    /// <summary>
-    /// Shakes the place of an object, which comes to rest where it was. Vibrato is the number of swings; elasticity, 0 to 1, says
-    /// how far it swings to the other side.
-    /// </summary>
-    public static Timeline PunchPosition(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Place(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
+    /// <summary>Shakes the place of an object, which comes to rest where it was. Vibrato is the number of swings.</summary>
+    public static Timeline PunchPosition(this SceneObject it, Vector2 by, float seconds, int vibrato = 10) =>
+        Place(it, (start, t) => start + by * Swing(t, vibrato), seconds);
 
     /// <summary>Shakes the angle of an object, as <see cref="PunchPosition"/> does its place.</summary>
-    public static Timeline PunchAngle(this SceneObject it, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Turn(it, t => degrees * Swing(t, vibrato, elasticity), seconds);
+    public static Timeline PunchAngle(this SceneObject it, float degrees, float seconds, int vibrato = 10) =>
+        Turn(it, t => degrees * Swing(t, vibrato), seconds);
 
-    /// <summary>Shakes the scale of an object, as <see cref="PunchPosition"/> does its place.</summary>
+    /// <summary>Shakes the scale of an object, as <see cref="PunchPosition"/> does its place. Elasticity, 0 to 1, says how far it swings to the other side.</summary>
     public static Timeline PunchScale(this SceneObject it, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Scale(it, (start, t) => start + by * Swing(t, vibrato, elasticity), seconds);
 
-    static float Swing(float t, int vibrato, float elasticity)
+    static float Swing(float t, int vibrato, float elasticity = 1)
     {
         var swing = MathF.Sin(t * vibrato * MathF.PI) * (1 - t);
         return swing < 0 ? swing * elasticity : swing;

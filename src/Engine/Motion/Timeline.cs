@@ -15,7 +15,6 @@ public sealed class Timeline : Waitable
     Part part;
     Change[]? changes;
     object? owner;
-    TaskCompletionSource<bool>? ending;
     long now;
     long? sought;
     int joined;   // in which phase it was played; 0 when it isn't among those played
@@ -149,9 +148,6 @@ public sealed class Timeline : Waitable
     /// </summary>
     public override bool KeepWaiting => IsUnderWay;
 
-    /// <summary>A task that ends when the timeline has ended or was killed.</summary>
-    public Task Task => IsUnderWay ? (ending ??= MainThread.Completion<bool>()).Task : Task.CompletedTask;
-
     // Begun and not at its end, or about to begin.
     bool IsUnderWay => !killed && (playing || begun) && !IsOver;
 
@@ -189,9 +185,6 @@ public sealed class Timeline : Waitable
         (now, begun) = (0, false);
         return this;
     }
-
-    /// <summary>Plays the timeline again from its first start.</summary>
-    public Timeline Restart() => Rewind().Play();
 
     /// <summary>Goes to the end at once and makes all callbacks on the way; what has no end is killed.</summary>
     public void Complete()
@@ -262,8 +255,6 @@ public sealed class Timeline : Waitable
     {
         playing = false;
         joined = 0;
-        ending?.SetResult(true);
-        ending = null;
     }
 
     // The object to which the timeline belongs.

@@ -36,9 +36,6 @@ public sealed class Signal<T>(params Action<T>[] authored)
 {
     readonly Listeners<Action<T>> listeners = new(authored);
 
-    /// <inheritdoc cref="Signal.HasAuthored"/>
-    public bool HasAuthored => listeners.HasAuthored;
-
     /// <inheritdoc cref="Signal.Add"/>
     public void Add(Action<T> listener) => listeners.Add(listener);
 

@@ -141,9 +141,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Lets no more particles come; what lives goes on to its end.</summary>
     public void Stop() => ForAll(static system => system.supply.End());
 
-    /// <summary>Stops the effect and takes away what lives.</summary>
-    public void Clear() => ForAll(static system => system.Empty());
-
     /// <summary>Leads all systems through this frame; those of one effect end together.</summary>
     internal static void StepAll()
     {

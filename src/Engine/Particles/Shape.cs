@@ -1,15 +1,12 @@
 namespace Pelmora.Engine;
 
-/// <summary>Where particles begin, around their object; outwards is away from its middle.</summary>
+/// <summary>Where particles begin, around their object: all at one point, unless given. Outwards is away from its middle.</summary>
 public readonly record struct Shape
 {
     readonly Spread first, second;
     readonly bool isRound;
 
     Shape(Spread first, Spread second, bool isRound) => (this.first, this.second, this.isRound) = (first, second, isRound);
-
-    /// <summary>All particles begin at one point.</summary>
-    public static Shape Point => default;
 
     /// <summary>Anywhere in a circle, or in the slice of it between two angles.</summary>
     public static Shape Circle(float radius, Spread? arc = null) => Ring((0, radius), arc);

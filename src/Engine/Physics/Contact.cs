@@ -8,8 +8,7 @@ namespace Pelmora.Engine;
 /// <param name="Mine">The collider of the one who is told.</param>
 /// <param name="Theirs">The other's collider.</param>
 /// <param name="Point">Where they meet, in the world.</param>
-/// <param name="Normal">Where the other's surface faces: out of the other.</param>
-public readonly record struct Contact(SceneObject Other, Collider Mine, Collider Theirs, Vector2 Point, Vector2 Normal)
+public readonly record struct Contact(SceneObject Other, Collider Mine, Collider Theirs, Vector2 Point)
 {
     internal void Tell()
     {

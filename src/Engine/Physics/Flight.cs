@@ -72,8 +72,8 @@ static class Flight
 
         Touches.Add(mine, theirs);
         var (me, other) = (mine.Whole, theirs.Whole);
-        new Contact(other, mine, theirs, impact.Point, -impact.Normal).Tell();
-        new Contact(me, theirs, mine, impact.Point, impact.Normal).Tell();
+        new Contact(other, mine, theirs, impact.Point).Tell();
+        new Contact(me, theirs, mine, impact.Point).Tell();
         Physics.Look();
     }
 

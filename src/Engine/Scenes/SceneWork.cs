@@ -22,9 +22,6 @@ public sealed class SceneWork : Waitable
     /// <summary>Raised when the scene is there or gone, before anything of it has started.</summary>
     public event Action? Done;
 
-    /// <summary>How far the work is, from 0 to 1; the last tenth is the building itself.</summary>
-    public float Progress => IsDone ? 1 : preparations.Length == 0 ? 0.9f : 0.9f * preparations.Count(task => task.IsCompleted) / preparations.Length;
-
     /// <summary>Whether the work has ended, well or not.</summary>
     public bool IsDone { get; private set; }
 

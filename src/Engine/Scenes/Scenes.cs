@@ -30,9 +30,6 @@ public static class Scenes
     /// <summary>Raised when another scene (the second) takes new objects.</summary>
     public static event Action<Scene?, Scene>? ActiveChanged;
 
-    /// <summary>All scenes that can be loaded; the place here is the <see cref="Scene.Index"/>.</summary>
-    public static IReadOnlyList<SceneRecipe> Known => Recipes;
-
     /// <summary>The scenes that are there, without that of the kept objects.</summary>
     public static IReadOnlyList<Scene> All => loaded;
 

@@ -19,18 +19,18 @@ public sealed class AudioSource : Component
     public bool IsPlaying => Sound.UpToDate.IsPlaying(this);
 
     /// <summary>Plays <see cref="Clip"/> from the beginning.</summary>
-    public void Play() => Start(Clip, 1, isMain: true);
+    public void Play() => Start(Clip, isMain: true);
 
     /// <summary>Plays a clip once, over what the source plays already.</summary>
-    public void PlayOnce(SoundClip? clip, float volume = 1) => Start(clip, volume, isMain: false);
+    public void PlayOnce(SoundClip? clip) => Start(clip, isMain: false);
 
     /// <summary>Ends all that the source plays.</summary>
     public void Stop() => Sound.UpToDate.Stop(this);
 
     protected override void Disabled() => Stop();
 
-    void Start(SoundClip? clip, float volume, bool isMain)
+    void Start(SoundClip? clip, bool isMain)
     {
-        if (Active && Object is { ActiveInScene: true }) Sound.Begin(clip, volume, Group, this, isMain);
+        if (Active && Object is { ActiveInScene: true }) Sound.Begin(clip, 1, Group, this, isMain);
     }
 }

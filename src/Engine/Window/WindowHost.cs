@@ -22,15 +22,15 @@ internal sealed unsafe class WindowHost : Host
     int stillFrames;
     string? icon;
 
-    /// <summary>Fails with an explanation when there is no display. Painting without OpenGL is chosen by itself where needed, or by the caller.</summary>
-    public WindowHost(WindowSettings settings, bool onCpu = false)
+    /// <summary>Fails with an explanation when there is no display. Where OpenGL is missing, it paints without.</summary>
+    public WindowHost(WindowSettings settings)
     {
         // The first text of a process takes as long as opening a window, so both go on at once.
         Fonts.Warm();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformNotSupportedException(
                 $"There is no display to open a window on ({SDL_GetError()}). On Linux this takes a running desktop, or \"xvfb-run\" before the command.");
-        screen = (onCpu ? null : GpuScreen.TryOpen(settings)) ?? new CpuScreen(settings);
+        screen = GpuScreen.TryOpen(settings) ?? new CpuScreen(settings);
         if (settings.VerticalSync) refreshTime = ReadRefreshTime(screen.Window);
         size = ReadSize();
         icon = settings.Icon;

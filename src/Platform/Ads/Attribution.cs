@@ -40,7 +40,7 @@ public sealed class Attribution : Component
     public void Track(string eventToken) => EventAnswer.Then(isYes =>
     {
         if (settings is null || !IsOn) return;
-        var result = new AttributionResult(eventToken, isYes ? "confirmed" : "refused", DeviceId(), App.Clock.GetUtcNow());
+        var result = new AttributionResult(eventToken, isYes ? "confirmed" : "refused");
         if (settings.IsVerbose) Log.Info($"Attribution: event {eventToken} {result.Message}");
         if (isYes) settings.Succeeded(result);
         else settings.Failed(result with { WillRetry = WillRetry });

@@ -14,9 +14,6 @@ public sealed record AttributionSettings(string AppToken, Action<AttributionResu
 
     public bool SendsInBackground { get; init; }
 
-    /// <summary>Whether the service itself opens the link that has brought a player; otherwise the app hears of it.</summary>
-    public bool OpensDeferredLinks { get; init; }
-
     /// <summary>Hears of the link that has brought the player to the shop in which the app was found.</summary>
     public Action<string>? DeferredLinkArrived { get; init; }
 
@@ -31,11 +28,8 @@ public sealed record AttributionSettings(string AppToken, Action<AttributionResu
 }
 
 /// <summary>What came of an event.</summary>
-public sealed record AttributionResult(string? EventToken, string Message, string DeviceId, DateTimeOffset Time)
+public sealed record AttributionResult(string? EventToken, string Message)
 {
-    public string CallbackId { get; init; } = "";
-    public string JsonResponse { get; init; } = "{}";
-
     /// <summary>Whether the service sends a failed event again by itself.</summary>
     public bool WillRetry { get; init; }
 }

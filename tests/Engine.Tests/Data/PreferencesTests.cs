@@ -52,17 +52,13 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Deleted_and_cleared_keys_are_gone_for_good()
+    public void Deleted_keys_are_gone_for_good()
     {
         Preferences.SetInt("a", 1);
         Preferences.SetInt("b", 2);
         Preferences.Delete("a");
         Restart();
         Assert.Equal((false, true), (Preferences.Has("a"), Preferences.Has("b")));
-
-        Preferences.Clear();
-        Restart();
-        Assert.False(Preferences.Has("b"));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public class WebTests
         using var folder = new TestFolder();
         File.WriteAllText(folder["old"], "old");
         var result = await Web.Get(server.Address, TestEnd);
-        var download = await Web.Download(server.Address, folder["old"], TestEnd);
+        var download = await Download(server, folder["old"]);
 
         Assert.Equal((false, status, body), (result.Succeeded, result.Status, result.Text));
         Assert.Equal((result.Status, result.Error), (download.Status, download.Error));
@@ -90,10 +90,16 @@ public class WebTests
         using var folder = new TestFolder();
         for (var i = 0; i < 2; i++)
         {
-            Assert.True((await Web.Download(server.Address, folder["a/b/file"], TestEnd)).Succeeded);
+            Assert.True((await Download(server, folder["a/b/file"])).Succeeded);
             Assert.Equal(body, File.ReadAllText(folder["a/b/file"]));
             File.WriteAllText(folder["a/b/file"], "longer than before");
         }
+    }
+
+    static async Task<WebResult> Download(TestServer server, string path)
+    {
+        using var file = new FileSink(path);
+        return await Web.Send(new(HttpMethod.Get, server.Address), file, token: TestEnd);
     }
 
     sealed class Recorder(Func<bool> receive) : WebSink(bufferSize: 2)

@@ -54,12 +54,13 @@ public class MaterialTests
     }
 
     [Fact]
-    public void Light_is_added_to_what_lies_below()
+    public void What_a_program_leaves_clear_is_added_to_what_lies_below()
     {
+        var light = new Material("uniform shader image; half4 main(float2 at) { return half4(image.eval(at).rgb, 0); }");
         var picture = Texture.Draw(2, 2, painter =>
         {
             painter.Box(new(0, 0, 2, 2), new(Red), Color.White);
-            painter.Image(new Sprite(Stripes(2, 2, Color.White)), new(0, 0, 2, 2), new(0, 1, 0, 0.5f), Material.Light());
+            painter.Image(new Sprite(Stripes(2, 2, Color.White)), new(0, 0, 2, 2), new(0, 1, 0, 0.5f), light);
         });
         Assert.Equal(new(1, 0.5f, 0), picture.At(0, 0), (a, b) => MathF.Abs(a.G - b.G) < 0.01f && a.R == b.R && a.B == b.B && a.A == b.A);
     }

@@ -32,7 +32,7 @@ public class AnimatorTests
         app.Step();
         Assert.InRange(panel.LocalPosition.Y, 40, 65);
         app.Run(0.2);
-        Assert.Equal((160, 1, 0.2f), (panel.LocalPosition.Y, toast.Progress(), toast.ClipLength()));
+        Assert.Equal((160, 1), (panel.LocalPosition.Y, toast.Progress()));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public class AnimatorTests
         Assert.Equal("Shown", toast.StateName());
 
         toast.Object.DestroyNow();
-        Assert.Equal(("Hidden", 0.2f), (toast.StateName(), toast.ClipLength()));
+        Assert.Equal("Hidden", toast.StateName());
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class TimelineInFramesTests
     {
         using var app = Start();
         var next = thing.MoveToX(1, 1);
-        new Timeline().Then(() => next.Restart()).Play();
+        new Timeline().Then(() => next.Rewind().Play()).Play();
         next.Play();
         app.Step(2);
         Assert.Equal(1 / 60f, thing.LocalPosition.X, 1e-5f);
@@ -112,39 +112,29 @@ public class TimelineInFramesTests
     }
 
     [Fact]
-    public void Routines_and_tasks_wait_for_its_end_through_pauses_or_for_its_death()
+    public void Routines_wait_for_its_end_through_pauses_or_for_its_death()
     {
         using var app = Start();
         var host = thing.Add(new Host());
         var first = thing.MoveToX(1, 0.5f).Play();
         var second = thing.MoveToY(1, 5).Play();
         host.Go(Routine());
-        var task = Await();
         app.Step(10);
         first.Pause();
         app.Run(1);
         Assert.Equal(0, calls);
         first.Play();
         app.Run(0.5);
-        Assert.Equal(2, calls);
+        Assert.Equal(1, calls);
         second.Kill();
         app.Step(3);
-        Assert.Equal(4, calls);
-        Assert.True(task.IsCompletedSuccessfully);
+        Assert.Equal(2, calls);
 
         IEnumerator<Wait> Routine()
         {
             yield return first;
             calls++;
             yield return second;
-            calls++;
-        }
-
-        async Task Await()
-        {
-            await first.Task;
-            calls++;
-            await second.Task;
             calls++;
         }
     }

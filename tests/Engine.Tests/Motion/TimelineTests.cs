@@ -133,7 +133,7 @@ public class TimelineTests
         Assert.Equal(["first 1 0", "then 1 0", "end 1 0"], log);
 
         log.Clear();
-        Play(Build(() => { if (log.Count == 1) timeline.Restart(); }), 5, 10);
+        Play(Build(() => { if (log.Count == 1) timeline.Rewind().Play(); }), 5, 10);
         Assert.Equal(["first 1 0", "first 1 0", "then 1 0", "end 1 0"], log);
 
         log.Clear();

@@ -83,7 +83,7 @@ public class ParticleSystemTests
     public void Outwards_is_away_from_the_middle_and_evenly_all_round()
     {
         using var app = new Headless();
-        foreach (var shape in new[] { Shape.Point, Shape.Ring((2, 3)), Shape.Circle(3), Shape.Box(4, 6) })
+        foreach (var shape in new[] { default, Shape.Ring((2, 3)), Shape.Circle(3), Shape.Box(4, 6) })
         {
             var system = new ParticleSystem { Bursts = [40], Shape = shape, Speed = 3, Lifetime = 9 };
             Show(system);
@@ -91,7 +91,7 @@ public class ParticleSystemTests
             var quarters = new int[4];
             foreach (var particle in system.Live)
             {
-                if (shape != Shape.Point) Assert.Equal(3, Vector2.Dot(particle.Velocity, Vector2.Normalize(particle.Position)), 0.001f);
+                if (shape != default) Assert.Equal(3, Vector2.Dot(particle.Velocity, Vector2.Normalize(particle.Position)), 0.001f);
                 quarters[(particle.Velocity.X > 0 ? 1 : 0) + (particle.Velocity.Y > 0 ? 2 : 0)]++;
             }
             Assert.All(quarters, number => Assert.InRange(number, 5, 15));
@@ -129,7 +129,6 @@ public class ParticleSystemTests
     {
         { "by itself", _ => { } },
         { "stopped", system => system.Stop() },
-        { "cleared", system => system.Clear() },
         { "played again", system => system.Play() },
         { "switched off", system => system.Active = false },
         { "its object switched off", system => system.Object.Active = false },
@@ -188,7 +187,6 @@ public class ParticleSystemTests
         var system = new ParticleSystem { Bursts = [4], PlaysAtOnce = false, Lifetime = 9 };
         system.Emit(1);
         system.Stop();
-        system.Clear();
         system.Paused = false;
         system.Play();
         Assert.Equal(0, system.Live.Length);

@@ -121,7 +121,7 @@ public class PhysicsTests
         app.Run(1);
         Assert.Equal(["blade", "Apple"], log);
         Assert.Equal((body.Object, apple), (seen.Other, seen.Mine.Object));
-        Assert.True(Vector2.Distance(new(0, 1.5f), seen.Point) < 0.002f && Vector2.Distance(new(0, 1), seen.Normal) < 0.002f, $"{seen}");
+        Assert.True(Vector2.Distance(new(0, 1.5f), seen.Point) < 0.002f, $"{seen}");
 
         app.Run(1);
         body.Velocity = -body.Velocity;

@@ -80,7 +80,7 @@ public class SceneTests
         app.Step();
         Scenes.Load("menu", SceneMode.Added);
         app.Step();
-        Assert.Equal((false, 0f, "menu created"), (slow.IsDone, slow.Progress, log[0]));
+        Assert.Equal((false, "menu created"), (slow.IsDone, log[0]));
         log.Clear();
         Scenes.Load("menu");
         app.Step();

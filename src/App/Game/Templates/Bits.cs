@@ -6,13 +6,12 @@ static class Bits
     public static Sprite Crumb => Of("crumb");
     public static Sprite Cracks => Of("cracks");
     public static Sprite Disc => Of("disc");
-    public static Sprite Drop => Of("drop");
     public static Sprite Glow => Of("glow");
     public static Sprite Ring => Of("ring");
     public static Sprite Spark => Of("spark");
 
     /// <summary>The files of all the small shapes.</summary>
-    public static IEnumerable<string> Pictures => new[] { "cracks", "crumb", "disc", "drop", "glow", "ring", "spark" }.Select(Art);
+    public static IEnumerable<string> Pictures => new[] { "cracks", "crumb", "disc", "glow", "ring", "spark" }.Select(Art);
 
     static Sprite Of(string name) => Assets.Sprite(Art(name));
 

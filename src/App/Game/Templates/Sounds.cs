@@ -16,7 +16,6 @@ static class Sounds
     public static SoundClip KnifeClash => Of("knife-clash");
     public static SoundClip Apple => Of("apple");
     public static SoundClip Button => Of("button");
-    public static SoundClip PlayButton => Of("play-button");
     public static SoundClip Timer => Of("timer");
     public static SoundClip Boss1 => Of("boss-1");
     public static SoundClip Boss2 => Of("boss-2");

@@ -7,9 +7,6 @@ static class GiftWindow
     const int Coins = 24;
     const float Counter = -420, CoinSize = 150, Pause = 0.35f, Flight = 0.6f, LongestStream = 30;
 
-    /// <summary>The files of the pictures that the window needs.</summary>
-    public static IEnumerable<string> Pictures => [Open, Rays.Picture, Confetti.Picture, Rewards.Coins.Picture];
-
     public static readonly Template<RedeemTovraPointGiftWindow> Template = new(Build);
 
     /// <summary>The balance. Its coin stays where it is, however long the number gets, so that the others find it.</summary>

@@ -53,9 +53,6 @@ public sealed class TextBlock
     /// <summary>Where the text stands in the box.</summary>
     public Vector2 Align { get; set => Set(ref field, value, Stage.Shaped); } = Engine.Align.Center;
 
-    /// <summary>The distance from line to line, as a multiple of the font's own.</summary>
-    public float LineSpacing { get; set => Set(ref field, value, Stage.Shaped); } = 1;
-
     /// <summary>The thickness of an outline around the letters; 0 draws none.</summary>
     public float OutlineWidth { get; set; }
 
@@ -101,7 +98,7 @@ public sealed class TextBlock
 
     float WidestLine => Wraps && Box.X > 0 ? Box.X : float.PositiveInfinity;
 
-    float LineHeight => (Ascent + Descent) * LineSpacing;
+    float LineHeight => Ascent + Descent;
 
     /// <summary>The room that the text takes at its full size when its lines are at most this wide.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)

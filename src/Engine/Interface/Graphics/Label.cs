@@ -34,9 +34,6 @@ public sealed class Label : Graphic
     /// <summary>Whether long lines are broken at the width of the area; otherwise they stand out of it.</summary>
     public bool Wraps { get => block.Wraps; set { block.Wraps = value; CheckSize(); } }
 
-    /// <summary>The distance from line to line, as a multiple of the font's own.</summary>
-    public float LineSpacing { get => block.LineSpacing; set { block.LineSpacing = value; CheckSize(); } }
-
     /// <summary>Where the text stands in its area, such as <see cref="Align.Left"/>.</summary>
     public Vector2 Align { get => block.Align; set => block.Align = value; }
 
