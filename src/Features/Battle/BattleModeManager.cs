@@ -9,9 +9,10 @@ public sealed class BattleModeManager : Component
     const string kSTART_BATTLE_FUNCTION = "startBattle", kEND_BATTLE_FUNCTION = "endBattle";
     const string TryAgain = "Something has gone wrong! Please try again.";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<BattleModeManager>();
+
     BattleConfig? _battleConfig;
     bool _finishedBattle;
-
 
     static BattleModeManager() => App.OnReset(() => BattleResultReceived = delegate { });
 
@@ -29,7 +30,7 @@ public sealed class BattleModeManager : Component
     /// <summary>Lets the player play; for the dialog before the battle.</summary>
     public void BeginBattle()
     {
-        ULog.LogVerbose("beginning the battle!");
+        log.LogVerbose("beginning the battle!");
         _gameController.StartGame();
     }
 
@@ -38,7 +39,7 @@ public sealed class BattleModeManager : Component
     {
         if (_finishedBattle)
         {
-            ULog.LogErrorTagged("already ended battle or waiting on results", nameof(EndBattle));
+            log.LogError("already ended battle or waiting on results");
             return;
         }
         _finishedBattle = true;
@@ -48,13 +49,13 @@ public sealed class BattleModeManager : Component
             var playerResult = _gameController.GetPlayerResult();
             _postBattleDialogController?.Show(battle, playerResult);
             var player = Auth.User.Snapshot();
-            ULog.LogTagged($"finishing battle '{battle.BattleId ?? "<null battle>"}...", nameof(EndBattle));
+            log.Log($"finishing battle '{battle.BattleId ?? "<null battle>"}...");
             var reply = await CloudFunctions.CallHttpsFunctionAsync(kEND_BATTLE_FUNCTION, new() { ["score"] = playerResult.TotalScore, ["battleId"] = battle.BattleId ?? "" });
             if (IsDestroyed) return;
             var result = BattleResult.From(player, reply, playerResult);
-            ULog.LogTagged($"results received, player {(result.DidWin ? "did" : "did not")} win battle", nameof(EndBattle));
+            log.Log($"results received, player {(result.DidWin ? "did" : "did not")} win battle");
             _postBattleDialogController?.SetBattleResult(result);
-            ULog.LogVerbose("invoking battle result received event");
+            log.LogVerbose("invoking battle result received event");
             BattleResultReceived(result);
         }
         catch (Exception e)
@@ -67,11 +68,11 @@ public sealed class BattleModeManager : Component
     protected override void Started() => Run(Begin());
 
     /// <inheritdoc/>
-    protected override void Destroyed() => ULog.LogVerbose("battle mode manager destroyed");
+    protected override void Destroyed() => log.LogVerbose("destroyed");
 
     IEnumerator<Wait> Begin()
     {
-        ULog.LogTaggedVerbose("battle mode manager starting", nameof(Started));
+        log.LogVerbose("starting");
         _preBattleDialogController.Show();
         yield return Wait.Until(() => CloudManager.IsReady(forceCreation: true) && UserDataManager.IsCreated);
         yield return Wait.NextFrame;
@@ -81,17 +82,17 @@ public sealed class BattleModeManager : Component
     async void ConfigureBattle()
     {
         (_finishedBattle, _battleConfig) = (false, null);
-        ULog.LogTagged($"Creating new battle at time {Time.SinceStart}", nameof(ConfigureBattle));
+        log.Log($"Creating new battle at time {Time.SinceStart}");
         try
         {
             _gameController.Initialize();
             var battle = BattleConfig.From(await CloudFunctions.CallHttpsFunctionAsync(kSTART_BATTLE_FUNCTION));
             if (IsDestroyed) return;
             _battleConfig = battle;
-            ULog.LogTagged($"creating new battle on level {battle.Level}: battle id {battle.BattleId ?? "<NULL>"}", nameof(ConfigureBattle));
+            log.Log($"creating new battle on level {battle.Level}: battle id {battle.BattleId ?? "<NULL>"}");
             _gameController.LoadLevel(battle.Level);
             _preBattleDialogController.SetupUIForBattle(battle);
-            ULog.LogVerbose("battle is ready to start");
+            log.LogVerbose("battle is ready to start");
         }
         catch (Exception e)
         {
@@ -105,7 +106,7 @@ public sealed class BattleModeManager : Component
     {
         if (IsDestroyed || exception.IsExit()) return;
         var (title, message) = Explain(exception, source);
-        ULog.LogError($"{source}: battle config was: {_battleConfig?.ToString() ?? "<null>"}");
+        log.LogError($"{source}: battle config was: {_battleConfig?.ToString() ?? "<null>"}");
         new Alert(title, message, cancelable: false).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(() => Run(ReturnToDashboard())).Show();
     }
 
@@ -113,21 +114,21 @@ public sealed class BattleModeManager : Component
     {
         if (exception.TryGetException<FunctionException>(out var call))
         {
-            ULog.LogError($"{source}: functions exception: {call.Code}, {call.Message}");
+            log.LogError($"{source}: functions exception: {call.Code}, {call.Message}");
             return call.IsOffline() ? ("Network Error", "You must have a network connection to battle!") : ($"Error Code F{(int)call.Code}", TryAgain);
         }
         if (CloudUtil.TryGetCloudException(exception, out var cloud))
         {
-            ULog.LogError($"{source}: {cloud.Code}, {cloud.Message}");
+            log.LogError($"{source}: {cloud.Code}, {cloud.Message}");
             return ($"Error Code {cloud.Code}", TryAgain);
         }
-        ULog.Log(exception, source);
+        log.Log(exception, source);
         return ("Something went wrong!", TryAgain);
     }
 
     IEnumerator<Wait> ReturnToDashboard()
     {
-        ULog.LogTagged("waiting to return to dashboard ...", nameof(ReturnToDashboard));
+        log.Log("waiting to return to dashboard ...");
         yield return Wait.While(() => SceneChecker.IsLoading);
         _gameController.ToDashboard();
     }

@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>Shows the player's score at once, and the opponent's and who has won as soon as the back end tells.</summary>
 public abstract class PostBattleDialogController : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PostBattleDialogController>();
+
     /// <summary>All that is shown and hidden.</summary>
     public required SceneObject _dialogRoot { get; init; }
 
@@ -47,7 +49,7 @@ public abstract class PostBattleDialogController : Component
     /// <summary>Shows how the opponent did, and the way on.</summary>
     public virtual void SetBattleResult(BattleResult result)
     {
-        ULog.LogVerbose("setting battle results");
+        log.LogVerbose("setting battle results");
         ArgumentNullException.ThrowIfNull(result);
         _opponentName.Text = result.OpponentName ?? "";
         _opponentScore.Text = $"{result.OpponentScore}";

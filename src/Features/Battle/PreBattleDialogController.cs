@@ -5,6 +5,8 @@ public class PreBattleDialogController : Component
 {
     internal const string Searching = "Searching...";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PreBattleDialogController>();
+
     /// <summary>Leads the battle.</summary>
     public BattleModeManager? _battleManager { get => field.Alive(); set; }
 
@@ -18,7 +20,7 @@ public class PreBattleDialogController : Component
     /// <summary>Opens the dialog, without an opponent yet.</summary>
     public virtual void Show()
     {
-        ULog.LogTagged("setting player name", nameof(Show));
+        log.Log("setting player name");
         BattleUtil.ShowPlayerName(_playerName);
         SetOpponentName(Searching);
         _playButton.Interactable = false;
@@ -28,7 +30,7 @@ public class PreBattleDialogController : Component
     /// <summary>Shows the opponent; now the player can begin.</summary>
     public virtual void SetupUIForBattle(BattleConfig battleConfig)
     {
-        ULog.LogVerbose("setting up ui for battle");
+        log.LogVerbose("setting up ui for battle");
         ArgumentNullException.ThrowIfNull(battleConfig);
         SetOpponentName(battleConfig.OpponentName);
         _playButton.Interactable = true;
@@ -37,7 +39,7 @@ public class PreBattleDialogController : Component
     /// <summary>The player begins.</summary>
     public virtual void OnPlayButtonPressed()
     {
-        ULog.LogVerbose("pre battle dialog: play button pressed");
+        log.LogVerbose("play button pressed");
         Hide();
         _battleManager?.BeginBattle();
     }

@@ -37,7 +37,7 @@ public abstract class BaseScenario : Component
     protected static TestLabManager Manager => TestLoops.TestLabManager;
 
     /// <summary>The scenario's own logger.</summary>
-    protected ICustomLogger Log { get; private set; } = null!;
+    protected ICustomLogger Log => field ??= ULogPrefixer.Get(GetType().Name);
 
     /// <summary>What the scenario does.</summary>
     public abstract void Begin();
@@ -72,7 +72,6 @@ public abstract class BaseScenario : Component
             return;
         }
         CheckNetworkHandler.OnConnectionLost += NetworkConnectionWasLost;
-        Log = ULogPrefixer.Get(GetType().Name);
         Object.Keep();
         Log.Log("beginning scenario");
         if (SkipScenarioAttribute.ShouldSkipScenario(this))
@@ -189,7 +188,7 @@ public abstract class BaseScenario : Component
         if (!ShouldErrorFailScenario(message)) return;
         ListenForErrorMessagesFromLog(false); // What is written next is no failure of its own.
         Manager.LogToResults($"Failure -- received an exception after {Time.Now:F2} seconds: {message}");
-        ULog.LogError($"[Scenario {TestLoops.ScenarioNum} failed]: received error message: {message}");
+        Log.LogError($"[Scenario {ScenarioNum} failed]: received error message: {message}");
         Fail($"exception: {message}");
     }
 

@@ -4,6 +4,7 @@ namespace TovraSDK;
 public static class AssetBundleBootstrapper
 {
     const string Label = "boot";
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get(nameof(AssetBundleBootstrapper));
     static bool _initialized;
 
     static AssetBundleBootstrapper() => App.OnReset(() => _initialized = false);
@@ -21,13 +22,13 @@ public static class AssetBundleBootstrapper
         {
             await Task.Yield();
             Log.Info("Initializing asset bundles");
-            if (AssetBundles.Missing(Label) is var missing and > 0) ULog.LogLongThreadSafeQueued($"must get {missing} assets ready for {Label}");
-            else ULog.LogLongThreadSafeQueued($"{Label} assets cached, skipping download");
+            if (AssetBundles.Missing(Label) is var missing and > 0) log.LogLongQueued($"must get {missing} assets ready for {Label}");
+            else log.LogLongQueued($"{Label} assets cached, skipping download");
             await AssetBundles.GetReadyAsync(Label).MeasureTime("AssetBundleBootstrapper.Initialize");
         }
         catch (Exception e)
         {
-            ULog.LogErrorThreadSafeQueued($"failed to initialize asset bundles: {e.Message}");
+            log.LogErrorQueued($"failed to initialize asset bundles: {e.Message}");
         }
     }
 }

@@ -22,7 +22,6 @@ public sealed class BootLoader : Component
         new(nameof(AssetBundleBootstrapper), AssetBundleBootstrapper.InitializeFireAndForget, () => false),
     ];
 
-    readonly ICustomLogger _log = DebugLogPrefixer.Get<BootLoader>();
     SceneObject[] _bootSceneObjects = [];
 
     sealed record Service(string Name, Action Create, Func<bool> AlreadyExists, int Frames = 1);
@@ -35,7 +34,7 @@ public sealed class BootLoader : Component
     {
         Log.On = TestLoops.IsTestScenario;
         if (!TestLoops.IsTestScenario) return;
-        _log.LogWarning("running in a test scenario");
+        Log.Warning("BootLoader: running in a test scenario");
         RizizeZUZ.TaskExtensions.DebugTiming = true;
     }
 
@@ -52,32 +51,32 @@ public sealed class BootLoader : Component
         afterFirstFrameEvent.Raise();
         yield return Wait.NextFrame;
         foreach (var service in Services) yield return Wait.For(Create(service));
-        _log.LogVerbose($"[PERF] finished initializing after {Time.SinceStart:F2} s");
+        Log.Info($"BootLoader: [PERF] finished initializing after {Time.SinceStart:F2} s");
 
         var start = Time.SinceStart;
         var splash = Scenes.LoadAsync("splash", SceneMode.Added, activate: true);
         splash.Done += OnLoadSplashSceneCompleted;
         yield return splash;
-        _log.LogVerbose($"[PERF] Splash scene loaded in {Time.SinceStart - start:F2} s");
+        Log.Info($"BootLoader: [PERF] Splash scene loaded in {Time.SinceStart - start:F2} s");
     }
 
     IEnumerator<Wait> Create(Service service)
     {
         if (service.AlreadyExists())
         {
-            _log.LogError($"{service.Name} unexpectedly already exists - something else might have created it");
+            Log.Error($"BootLoader: {service.Name} unexpectedly already exists - something else might have created it");
             yield break;
         }
-        _log.LogVerbose($"initializing {service.Name} on frame {Time.Frame} [{Time.SinceStart:F2} s]");
+        Log.Info($"BootLoader: initializing {service.Name} on frame {Time.Frame} [{Time.SinceStart:F2} s]");
         var start = Time.SinceStart;
         try
         {
             service.Create();
-            _log.LogVerbose($"[PERF] initialized {service.Name} in {(Time.SinceStart - start) * 1000:F0} ms");
+            Log.Info($"BootLoader: [PERF] initialized {service.Name} in {(Time.SinceStart - start) * 1000:F0} ms");
         }
         catch (Exception e)
         {
-            _log.LogError($"Failed to initialize {service.Name}: {e}");
+            Log.Error($"BootLoader: Failed to initialize {service.Name}: {e}");
         }
         for (var i = 0; i < service.Frames; i++) yield return Wait.NextFrame;
     }

@@ -5,6 +5,8 @@ public sealed class UpgradeCheck : Component
 {
     const string UpgradeCheckFunc = "requiresUpgrade";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<UpgradeCheck>();
+
     // The answer outlives the screen that asked for it: the next one tells the player.
     static bool shouldBlockUser;
 
@@ -17,7 +19,7 @@ public sealed class UpgradeCheck : Component
     protected override void Step()
     {
         if (!shouldBlockUser) return;
-        ULog.LogFormat("Application version running {0}. Requires upgrade!", App.Version);
+        log.Log($"Application version running {App.Version}. Requires upgrade!");
         BlockUser();
         shouldBlockUser = false;
         Active = false;
@@ -46,7 +48,7 @@ public sealed class UpgradeCheck : Component
 
     static void BlockUser()
     {
-        ULog.LogWarning("UpgradeCheck.BlockUser() - forcing user to upgrade");
+        log.LogWarning("forcing user to upgrade");
         new Alert("Upgrade Required", "Your build is out of date. Please upgrade to the latest version before continuing.", cancelable: true)
             .SetPositiveButton("OK", ShowAppListing, dismissOnClick: true)
             .Show();

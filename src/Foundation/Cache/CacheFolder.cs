@@ -6,7 +6,7 @@ sealed class CacheFolder(string folder)
     /// <summary>How the name of a file ends that isn't whole yet.</summary>
     public const string UnfinishedEnding = ".temp";
 
-    static readonly ICustomLogger Logger = DebugLogPrefixer.Get(nameof(TovraCache));
+    static readonly ICustomLogger log = DebugLogPrefixer.Get(nameof(TovraCache));
 
     /// <summary>The finished files.</summary>
     public IEnumerable<FileInfo> GetFilesInCacheDirExcludingTemp() => GetFilesInCacheDir().Where(file => !IsUnfinished(file.Name));
@@ -29,7 +29,7 @@ sealed class CacheFolder(string folder)
     public static void DeletePrevious(string tempPath, string warning)
     {
         if (!File.Exists(tempPath)) return;
-        Logger.LogWarning(warning);
+        log.LogWarning(warning);
         File.Delete(tempPath);
     }
 
@@ -46,13 +46,13 @@ sealed class CacheFolder(string folder)
         try
         {
             if (Directory.Exists(folder)) return;
-            Logger.Log("cache directory does not exist, creating");
+            log.Log("cache directory does not exist, creating");
             Directory.CreateDirectory(folder);
-            Logger.Log("cache directory created");
+            log.Log("cache directory created");
         }
         catch (Exception e)
         {
-            Logger.Log(e, "CacheInitialize/ClearPersistentDir");
+            log.Log(e, "CacheInitialize/ClearPersistentDir");
         }
     }
 
@@ -66,7 +66,7 @@ sealed class CacheFolder(string folder)
         }
         catch (Exception e)
         {
-            Logger.Log(e, "CacheInitialize/UsedBytes");
+            log.Log(e, "CacheInitialize/UsedBytes");
         }
         return sum;
     });
@@ -82,8 +82,8 @@ sealed class CacheFolder(string folder)
             }
             catch (Exception e)
             {
-                Logger.Log(e, "InitialTrim/temp");
-                Logger.LogError("could not delete " + file.Name);
+                log.Log(e, "InitialTrim/temp");
+                log.LogError("could not delete " + file.Name);
             }
         }
     }
@@ -92,11 +92,11 @@ sealed class CacheFolder(string folder)
     {
         try
         {
-            Logger.LogVerbose($"deleted {DeleteEmptySubdirectories(folder)} unused directories in cache");
+            log.LogVerbose($"deleted {DeleteEmptySubdirectories(folder)} unused directories in cache");
         }
         catch (Exception e)
         {
-            Logger.Log(e, "DeleteUnusedCacheDirectories");
+            log.Log(e, "DeleteUnusedCacheDirectories");
         }
     }
 

@@ -6,7 +6,7 @@ namespace RizizeZUZ;
 /// </summary>
 public static class TovraCache
 {
-    static readonly ICustomLogger Logger = DebugLogPrefixer.Get(nameof(TovraCache));
+    static readonly ICustomLogger log = DebugLogPrefixer.Get(nameof(TovraCache));
 
     /// <summary>Names of the files whose digest was found right in this run.</summary>
     static readonly HashSet<string> VerifiedHashes = [];
@@ -44,7 +44,7 @@ public static class TovraCache
         ArgumentNullException.ThrowIfNull(url);
         await InitializeIfNeededAsync();
         var uri = ValidateUrl(url, out var fileNameWithoutExtension);
-        if (DownloadsInProgress.TryGetValue(url, out var download)) Logger.LogVerbose($"already downloading '{url}'");
+        if (DownloadsInProgress.TryGetValue(url, out var download)) log.LogVerbose($"already downloading '{url}'");
         else DownloadsInProgress.Add(url, download = DownloadAlone(uri, Sha256Hash.IsHash(fileNameWithoutExtension, out var hash) ? hash : null));
         try
         {
@@ -67,10 +67,10 @@ public static class TovraCache
         if (await Task.Run(() => Decode(file)) is { } texture) return texture;
         var corrupt = new CorruptTextureException(file, url);
         if (corrupt.HasHash || !allowRetryOnCorruption || !File.Exists(file.FullName)) throw corrupt;
-        Logger.LogWarning($"'{file.Name}' ({file.Length} bytes) might be a corrupt texture, removing it and trying again");
+        log.LogWarning($"'{file.Name}' ({file.Length} bytes) might be a corrupt texture, removing it and trying again");
         await Remove(file);
         texture = await DownloadTextureAsync(url, allowRetryOnCorruption: false);
-        Logger.Log($"Retry of corrupt texture '{file.Name}' successful");
+        log.Log($"Retry of corrupt texture '{file.Name}' successful");
         return texture;
     }
 
@@ -108,10 +108,10 @@ public static class TovraCache
         var name = uri.Segments[^1];
         if (await Task.Run(() => CacheFolder.Find(path)) is { } cached)
         {
-            Logger.LogVerbose($"{name} found in cache, {cached.Length} bytes");
+            log.LogVerbose($"{name} found in cache, {cached.Length} bytes");
             return cached;
         }
-        Logger.Log($"downloading {name} from {uri}");
+        log.Log($"downloading {name} from {uri}");
         var start = Time.SinceStart;
         var file = await Task.Run(async () =>
         {
@@ -120,7 +120,7 @@ public static class TovraCache
             using (var sink = new FileSink(tempPath)) await Fetch(uri, sink);
             return CacheFolder.Keep(tempPath, path);
         });
-        Logger.Log($"downloaded '{file.Name}' ({file.Length} bytes, {Time.SinceStart - start:F2} s)");
+        log.Log($"downloaded '{file.Name}' ({file.Length} bytes, {Time.SinceStart - start:F2} s)");
         await Count(file, name);
         return file;
     }
@@ -134,13 +134,13 @@ public static class TovraCache
             if (VerifiedHashes.Contains(diskFilename) || await Task.Run(() => Sha256Hash.CreateFromFile(path)) == hash)
             {
                 VerifiedHashes.Add(diskFilename);
-                Logger.LogVerbose($"found {serverFilename} in cache");
+                log.LogVerbose($"found {serverFilename} in cache");
                 return cached;
             }
-            Logger.LogWarning($"file '{serverFilename}' failed hash verification!");
+            log.LogWarning($"file '{serverFilename}' failed hash verification!");
             await Remove(cached);
         }
-        Logger.Log("DL: " + serverFilename);
+        log.Log("DL: " + serverFilename);
         var start = Time.SinceStart;
         var file = await Task.Run(async () =>
         {
@@ -149,14 +149,14 @@ public static class TovraCache
             using (var sink = await DownloadHandlerFileHash.CreateAsync(tempPath, 1024))
             {
                 await Fetch(uri, sink);
-                if (sink.Hash != hash) Logger.LogWarning($"'{serverFilename}' streamed hash {sink.Hash} does not match expected {hash}");
+                if (sink.Hash != hash) log.LogWarning($"'{serverFilename}' streamed hash {sink.Hash} does not match expected {hash}");
             }
             var stored = Sha256Hash.CreateFromFile(tempPath);
             if (stored == hash) return CacheFolder.Keep(tempPath, path);
             File.Delete(tempPath);
             throw new InvalidDataException($"'{serverFilename}' download failed: on-disk hash of {stored} does not match expected hash of {hash}");
         });
-        Logger.Log($"downloaded {serverFilename} {file.Length} bytes {Time.SinceStart - start:F2}s");
+        log.Log($"downloaded {serverFilename} {file.Length} bytes {Time.SinceStart - start:F2}s");
         VerifiedHashes.Add(diskFilename);
         await Count(file, diskFilename);
         return file;
@@ -179,7 +179,7 @@ public static class TovraCache
         sizeBytes = Math.Max(-1, sizeBytes);
         if (sizeBytes == maximumSizeBytes) return;
         maximumSizeBytes = sizeBytes;
-        Logger.LogVerbose($"maximum cache size set to {sizeBytes} bytes");
+        log.LogVerbose($"maximum cache size set to {sizeBytes} bytes");
         TrimFireAndForget();
     }
 
@@ -196,14 +196,14 @@ public static class TovraCache
         {
             await Task.Run(folder.DeleteTempFiles);
             await Erase();
-            Logger.Log(maximumSizeBytes <= 0
+            log.Log(maximumSizeBytes <= 0
                 ? $"initialized, {UsedBytes} bytes used, no maximum size set"
                 : $"initialized, {(float)UsedBytes / maximumSizeBytes * 100:F2}% used, {FreeBytes} bytes free");
             await Task.Run(folder.DeleteUnusedCacheDirectories);
         }
         catch (Exception e)
         {
-            Logger.Log(e, "CacheInitialize");
+            log.Log(e, "CacheInitialize");
         }
     }
 
@@ -232,7 +232,7 @@ public static class TovraCache
         }
         catch (Exception e)
         {
-            Logger.Log(e, nameof(TrimFireAndForget));
+            log.Log(e, nameof(TrimFireAndForget));
         }
     }
 
@@ -242,12 +242,12 @@ public static class TovraCache
         await trimming.WaitAsync();
         try
         {
-            if (maximumSizeBytes <= 0) Logger.LogVerbose("no maximum size set, not trimming cache");
+            if (maximumSizeBytes <= 0) log.LogVerbose("no maximum size set, not trimming cache");
             else if (App.Running && FreeBytes == 0) await EraseLeastRecentlyUsed();
         }
         catch (Exception e)
         {
-            Logger.Log(e, "CacheTrim");
+            log.Log(e, "CacheTrim");
         }
         finally
         {
@@ -257,7 +257,7 @@ public static class TovraCache
 
     static async Task EraseLeastRecentlyUsed()
     {
-        Logger.LogVerbose($"{UsedBytes} exceeds {maximumSizeBytes} byte maximum, trimming");
+        log.LogVerbose($"{UsedBytes} exceeds {maximumSizeBytes} byte maximum, trimming");
         var folder = Folder;
         var files = await Task.Run(() => folder.GetFilesInCacheDirExcludingTemp().OrderBy(file => file.LastAccessTimeUtc).ToList());
         List<FileInfo> erased = [];
@@ -266,11 +266,11 @@ public static class TovraCache
             if (FreeBytes > 0) break;
             if (file.IsReadOnly)
             {
-                Logger.LogError("found read-only file in cache: " + file.Name);
+                log.LogError("found read-only file in cache: " + file.Name);
                 continue;
             }
             var age = App.Clock.GetUtcNow() - file.LastAccessTimeUtc;
-            Logger.LogVerbose($"erasing '{file.Name}', last used {(age.TotalDays < 1 ? $"{age.TotalMinutes:F2} minutes" : $"{age.TotalDays:F2} days")} ago");
+            log.LogVerbose($"erasing '{file.Name}', last used {(age.TotalDays < 1 ? $"{age.TotalMinutes:F2} minutes" : $"{age.TotalDays:F2} days")} ago");
             UsedBytes = Math.Max(0, UsedBytes - file.Length);
             VerifiedHashes.Remove(file.Name);
             erased.Add(file);

@@ -5,6 +5,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
 {
     const float kINTERNET_CHECK_INTERVAL = 10, kRETRY_DELAY_IN_SCENARIO = 1;
     const int kMAX_RETRIES_IN_SCENARIO = 3;
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<CheckNetworkHandler>();
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
     long _lastResponse = -1;
 
@@ -38,7 +39,7 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
     /// <summary>Tells everybody, and the player, that there is no connection.</summary>
     public void ConnectionLost(string reason)
     {
-        ULog.LogError($"No internet connection detected. {reason}");
+        log.LogError($"No internet connection detected. {reason}");
         new Alert("Network Status", "We were unable to detect a network connection. " +
                 $"A network connection is required to play {GameConfig.GameName}.", cancelable: true)
             .SetPositiveButton("Retry", null, dismissOnClick: true)
@@ -108,8 +109,8 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
         if (finishedRequest.Status != _lastResponse)
         {
             _lastResponse = finishedRequest.Status;
-            if (failReason == "") ULog.Log($"CheckNetworkHandler: new response {finishedRequest.Status}");
-            else ULog.LogWarning($"CheckNetworkHandler: new error {failReason}");
+            if (failReason == "") log.Log($"new response {finishedRequest.Status}");
+            else log.LogWarning($"new error {failReason}");
         }
         return failReason == "";
     }

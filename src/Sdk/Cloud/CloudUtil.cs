@@ -5,6 +5,8 @@ namespace TovraSDK;
 /// <summary>Small helps for what talks to the back end.</summary>
 public static class CloudUtil
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get(nameof(CloudUtil));
+
     /// <summary>Finds the back end's own failure: the exception itself, the one inside it, or the first such one among several inside it.</summary>
     public static bool TryGetCloudException(Exception? e, [NotNullWhen(true)] out CloudException? fe) => e.TryGetException(out fe);
 
@@ -42,19 +44,19 @@ public static class CloudUtil
         ThreadDetect.ThrowIfNotMainThread();
         if (Device.HasNetwork && CheckNetworkHandler.Instance.IsConnected) return false;
         var start = Time.SinceStart;
-        ULog.Log($"{source}:WaitForNetworkAccess: waiting for network access");
+        log.Log($"{source}:WaitForNetworkAccess: waiting for network access");
         try
         {
             while (!Device.HasNetwork) await Task.Delay(TimeSpan.FromMilliseconds(50), App.Clock, token);
             token.ThrowIfCancellationRequested();
             await new HttpRequestMessage(HttpMethod.Get, HostedApp.HealthAddress).SendWebRequestAsync();
-            ULog.Log("UDM:WaitForNetworkAccess: network access restored");
+            log.Log($"{source}:WaitForNetworkAccess: network access restored");
         }
         catch (Exception e)
         {
-            ULog.Log(e, nameof(WaitForNetworkAccessAsync));
+            log.Log(e, nameof(WaitForNetworkAccessAsync));
         }
-        ULog.Log($"{source}:WaitForNetworkAccess: waited for {Time.SinceStart - start:F1}s");
+        log.Log($"{source}:WaitForNetworkAccess: waited for {Time.SinceStart - start:F1}s");
         return true;
     }
 }

@@ -8,6 +8,7 @@ namespace TovraSDK;
 /// </summary>
 public sealed class PlatformGameManager : Component
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<PlatformGameManager>();
     static readonly HashSet<Component> holders = []; // Of whichever game is played: what lies over one may lie over the next, too.
     Action? afterStage;
     bool isPaused;
@@ -73,7 +74,7 @@ public sealed class PlatformGameManager : Component
         {
             var before = field;
             field = value;
-            if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) ULog.Log($"PlatformGameManager: GameState => {value}");
+            if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) log.Log($"GameState => {value}");
             if (value != before) OnGameStateChanged(value, before);
             if (!IsInStage) EndStage();
         }
@@ -158,7 +159,7 @@ public sealed class PlatformGameManager : Component
     /// <summary>Tells that the player wants to go on; <see cref="BeforeContinue"/> decides when.</summary>
     public void GameContinue()
     {
-        ULog.Log("PlatformGameManager: GameContinue()");
+        log.Log("GameContinue()");
         BeforeContinue(() => OnGameContinue());
     }
 
@@ -183,7 +184,7 @@ public sealed class PlatformGameManager : Component
 
     static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
     {
-        ULog.Log($"PlatformGameManager: {what}()");
+        log.Log($"{what}()");
         listeners();
     }
 

@@ -7,6 +7,8 @@ public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
 {
     const string TermsEvent = "clicked_termsprivacy", SupportEvent = "clicked_support";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebpageBrowser>();
+
     /// <summary>Opens the terms of the game.</summary>
     public void OnTermsButtonClicked() => Open(GameConfig.TermsURL, TermsEvent);
 
@@ -22,14 +24,14 @@ public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
     /// <summary>Opens any page.</summary>
     public void OpenPage(string url)
     {
-        ULog.LogLong($"WebpageBrowser: Opening URL: {url}");
+        log.LogLong($"Opening URL: {url}");
         Links.Open(url);
     }
 
     void Open(string url, string eventName)
     {
         SoundEffects.PlayClick();
-        ULog.LogEvent(eventName, "generic_string_param", 1);
+        log.LogEvent(eventName, new AnalyticsParameter("generic_string_param", 1));
         OpenPage(url);
     }
 }

@@ -7,7 +7,6 @@ namespace TovraSDK;
 public sealed class NotificationCenterManager : SingleInstance<NotificationCenterManager>
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<NotificationCenterManager>();
-    static readonly ICustomLogger console = DebugLogPrefixer.Get<NotificationCenterManager>();
     static bool hasToldOfClick;
 
     readonly PageRequests requests = new();
@@ -75,7 +74,7 @@ public sealed class NotificationCenterManager : SingleInstance<NotificationCente
         set
         {
             goBackButton?.Interactable = value;
-            console.Log($"GoBackButton interactable: {value}");
+            Log.Info($"NotificationCenterManager: GoBackButton interactable: {value}");
         }
     }
 
@@ -280,21 +279,21 @@ public sealed class NotificationCenterManager : SingleInstance<NotificationCente
     /// <summary>Does what a message of the page asks for. A page that leaves with the window has nothing more to say.</summary>
     public void HandleIncomingJsMessage(string message)
     {
-        console.Log($"received js message: {message.WithMaskedCode}");
+        Log.Info($"NotificationCenterManager: received js message: {message.WithMaskedCode}");
         if (!Window.IsClosing) requests.Take(message, new(this));
     }
 
     /// <summary>Does what a link of the page asks for.</summary>
     public void HandleIncomingDeepLinkFromWebView(string url)
     {
-        console.Log($"received url: {url.WithMaskedCode}");
+        Log.Info($"NotificationCenterManager: received url: {url.WithMaskedCode}");
         if (!Window.IsClosing) requests.Follow(url, new(this));
     }
 
     /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
-        if (IsCreated) console.LogWarning("two (or more) nc instances exist in scene. Ideally this doesn't happen");
+        if (IsCreated) Log.Warning("NotificationCenterManager: two (or more) nc instances exist in scene. Ideally this doesn't happen");
         base.OnObjectCreated();
     }
 

@@ -3,6 +3,8 @@ namespace TovraSDK;
 /// <summary>Questions about which keys a dictionary has.</summary>
 public static class DictionaryExtensions
 {
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get(nameof(DictionaryExtensions));
+
     /// <summary>
     /// Whether all keys are there. Only builds for testing look: others always say yes. The missing ones are told, with commas between them.
     /// </summary>
@@ -17,7 +19,7 @@ public static class DictionaryExtensions
 
     /// <summary>Logs which keys are missing, in builds for testing.</summary>
     public static void LogIfMissingKeys(this IReadOnlyDictionary<string, object?>? thisDict, string message, params IReadOnlyList<string> values) =>
-        thisDict.CheckHasKeys(missing => ULog.LogError($"{message}; missing keys are {missing}"), values);
+        thisDict.CheckHasKeys(missing => log.LogError($"{message}; missing keys are {missing}"), values);
 
     /// <summary>Whether these keys are there and no others.</summary>
     public static bool HasExactKeys(this IReadOnlyDictionary<string, object?> thisDict, params IReadOnlyList<string> requiredKeys)

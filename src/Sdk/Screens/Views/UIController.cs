@@ -5,6 +5,8 @@ public sealed class UIController : SingleInstance<UIController>
 {
     const string kSLIDE_PRESET_CATEGORY = "Tovra";
 
+    static readonly ITovraCustomLogger log = ULogPrefixer.Get<UIController>();
+
     UIView? _currentView;
 
     /// <summary>The views by name.</summary>
@@ -57,7 +59,7 @@ public sealed class UIController : SingleInstance<UIController>
             case View.Verification: return Verification;
             case View.CashOut: return CashOut;
             default:
-                ULog.LogError($"UIController: The following view is not valid: {view}");
+                log.LogError($"The following view is not valid: {view}");
                 return null;
         }
     }

@@ -8,7 +8,6 @@ sealed class WebView : Component
     const double Rest = 0.15;
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebViewAdapter>();
-    static readonly ICustomLogger console = DebugLogPrefixer.Get<WebViewAdapter>();
 
     readonly PageView picture = new();
     Vector2 size, seenSize;
@@ -42,7 +41,7 @@ sealed class WebView : Component
             }
             catch (UriFormatException e)
             {
-                console.LogError($"failed to add blacklisted domain '{domain}': {e.Message}");
+                Log.Error($"WebViewAdapter: failed to add blacklisted domain '{domain}': {e.Message}");
             }
         }
         knowsBlockedDomains = true;

@@ -9,7 +9,6 @@ public sealed class WebViewAdapter : Component
     const string AfterEnd = "Cannot use web view after its adapter has been destroyed", Empty = "about:blank";
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebViewAdapter>();
-    static readonly ICustomLogger console = DebugLogPrefixer.Get<WebViewAdapter>();
     static readonly TimeSpan unseenTime = TimeSpan.FromSeconds(30);
     static SemaphoreSlim loadLock = new(1, 1);
 
@@ -168,9 +167,9 @@ public sealed class WebViewAdapter : Component
 
     static void Tell(string name, string text, Action<string> raised, bool isError = false)
     {
-        var line = $"{name}: [{text.WithMaskedCode}]";
-        if (isError) console.LogError(line);
-        else console.Log(line);
+        var line = $"WebViewAdapter: {name}: [{text.WithMaskedCode}]";
+        if (isError) Log.Error(line);
+        else Log.Info(line);
         raised(text);
     }
 
@@ -184,7 +183,7 @@ public sealed class WebViewAdapter : Component
     {
         var wanted = isWanted;
         using var life = this.DestroyedOrExitedCancellationToken(out var destroyed);
-        console.Log($"load in progress: {(current is null ? "no" : "yes")}");
+        Log.Info($"WebViewAdapter: load in progress: {(current is null ? "no" : "yes")}");
         var replaces = current is not null;
         current?.Cancel();
         using var load = CancellationTokenSource.CreateLinkedTokenSource(destroyed);
@@ -195,7 +194,7 @@ public sealed class WebViewAdapter : Component
             isOurs = true;
             if (destroyed.IsCancellationRequested)
             {
-                console.Log("load aborted because the adapter was destroyed");
+                Log.Info("WebViewAdapter: load aborted because the adapter was destroyed");
                 return;
             }
             current = load;
