@@ -35,6 +35,8 @@ public static class Links
         _ => $"\"{uri.Scheme}:\"",
     };
 
+    // Links that lead into the app.
+
     /// <summary>The link that the app was started with, or that came before anybody listened to <see cref="Arrived"/>; empty without one.</summary>
     public static string Launch { get; private set; } = "";
 

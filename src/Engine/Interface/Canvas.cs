@@ -81,6 +81,55 @@ public sealed class Canvas : Renderer
     void Place(Vector2 middle, float angle, float scale) =>
         (Object.Scale, Object.Angle, Object.Position) = (new(scale), angle, middle);
 
+    // How it is painted.
+
+    /// <inheritdoc/>
+    protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
+
+    /// <summary>Paints an element as if nothing else were there.</summary>
+    internal static void PaintOnly(Painter painter, SceneObject thing) => Paint(painter, thing, new(thing.AlphaInScene, Color.White, Matrix3x2.Identity));
+
+    static void Paint(Painter painter, SceneObject thing, Sight sight)
+    {
+        var components = thing.Components;
+        Control? control = null;
+        Mask? mask = null;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsRunning) continue;
+            control ??= components[i] as Control;
+            mask ??= components[i] as Mask;
+        }
+        if (control is not null) sight = new(sight.Alpha, sight.Tint * control.Tint, control.Motion * sight.Motion);
+
+        (painter.World, painter.Alpha, painter.Sunk) = (thing.World * sight.Motion, sight.Alpha, control?.Sunk ?? 0);
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsRunning) continue;
+            if (components[i] is Graphic graphic) graphic.PaintOn(painter, sight.Tint);
+            else if (!painter.OnlyGrounds && components[i] is Renderer { HasOwnOrder: false } renderer and not Canvas) renderer.PaintOn(painter);
+        }
+        if (!painter.OnlyGrounds) control?.PaintFocus(painter);
+
+        if (mask is not null && (painter.OnlyGrounds || !mask.Begin(painter))) return;
+        var children = thing.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            if (IsSeenWith(child)) Paint(painter, child, sight with { Alpha = sight.Alpha * child.Alpha });
+        }
+        if (mask is not null) painter.Unmask();
+    }
+
+    /// <summary>Whether a child is seen as a part of its parent, and not by itself or not at all.</summary>
+    static bool IsSeenWith(SceneObject child) =>
+        child.Active && child.Alpha > 0 && child.Get<Canvas>() is null or { IsRunning: true, HasOwnOrder: false };
+
+    /// <summary>What an element takes over from those above it. Motion is a look only, in coordinates of the world.</summary>
+    readonly record struct Sight(float Alpha, Color Tint, Matrix3x2 Motion);
+
+    // Places of the picture, and what lies there.
+
     /// <summary>Turns a place of the picture, such as the pointer's, into one in an element's own coordinates.</summary>
     public static Vector2 ToElement(SceneObject element, Vector2 point) =>
         element.ToLocal(CameraOf(element) is { } camera ? camera.ToWorld(point) : point);
@@ -125,44 +174,6 @@ public sealed class Canvas : Renderer
             if (place is { } inside && Find(canvas.Object, inside, ground) is { } found) return found;
         }
         return null;
-    }
-
-    /// <inheritdoc/>
-    protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
-
-    /// <summary>Paints an element as if nothing else were there.</summary>
-    internal static void PaintOnly(Painter painter, SceneObject thing) => Paint(painter, thing, new(thing.AlphaInScene, Color.White, Matrix3x2.Identity));
-
-    static void Paint(Painter painter, SceneObject thing, Sight sight)
-    {
-        var components = thing.Components;
-        Control? control = null;
-        Mask? mask = null;
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (!components[i].IsRunning) continue;
-            control ??= components[i] as Control;
-            mask ??= components[i] as Mask;
-        }
-        if (control is not null) sight = new(sight.Alpha, sight.Tint * control.Tint, control.Motion * sight.Motion);
-
-        (painter.World, painter.Alpha, painter.Sunk) = (thing.World * sight.Motion, sight.Alpha, control?.Sunk ?? 0);
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (!components[i].IsRunning) continue;
-            if (components[i] is Graphic graphic) graphic.PaintOn(painter, sight.Tint);
-            else if (!painter.OnlyGrounds && components[i] is Renderer { HasOwnOrder: false } renderer and not Canvas) renderer.PaintOn(painter);
-        }
-        if (!painter.OnlyGrounds) control?.PaintFocus(painter);
-
-        if (mask is not null && (painter.OnlyGrounds || !mask.Begin(painter))) return;
-        var children = thing.Children;
-        for (var i = 0; i < children.Count; i++)
-        {
-            var child = children[i];
-            if (IsSeenWith(child)) Paint(painter, child, sight with { Alpha = sight.Alpha * child.Alpha });
-        }
-        if (mask is not null) painter.Unmask();
     }
 
     static SceneObject? Find(SceneObject thing, Vector2 point, SceneObject? ground)
@@ -225,11 +236,4 @@ public sealed class Canvas : Renderer
         }
         return false;
     }
-
-    /// <summary>Whether a child is seen as a part of its parent, and not by itself or not at all.</summary>
-    static bool IsSeenWith(SceneObject child) =>
-        child.Active && child.Alpha > 0 && child.Get<Canvas>() is null or { IsRunning: true, HasOwnOrder: false };
-
-    /// <summary>What an element takes over from those above it. Motion is a look only, in coordinates of the world.</summary>
-    readonly record struct Sight(float Alpha, Color Tint, Matrix3x2 Motion);
 }

@@ -53,9 +53,6 @@ public static class Ease
     /// <inheritdoc cref="InBounce"/>
     public static float OutBounce(float t) => 1 - InBounce(1 - t);
 
-    /// <summary>Swings like a plucked string.</summary>
-    public static float InElastic(float t) => t * t * t * t * t * MathF.Cos((1 - t) * 6 * MathF.PI);
-
     /// <summary>Flutters there and back on its way.</summary>
     public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
     /// <inheritdoc cref="InFlash"/>

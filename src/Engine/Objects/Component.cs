@@ -12,7 +12,6 @@ public abstract class Component : IMortal
     Vector2 toldSize;
     CancellationTokenSource? life;
 
-
     /// <summary>Makes a component that does nothing until its object comes alive in a scene.</summary>
     protected Component() => overrides = Hooks.Of(GetType());
 
@@ -85,6 +84,9 @@ public abstract class Component : IMortal
 
     /// <summary>The component's place among those that start together: lower numbers start first.</summary>
     protected virtual int StartOrder => 0;
+
+    /// <summary>"Type of object", as log lines name it.</summary>
+    public override string ToString() => $"{GetType().Name} of {Object?.Name ?? "no object"}";
 
     internal int StartRank => StartOrder;
 
@@ -202,8 +204,7 @@ public abstract class Component : IMortal
         Resized();
     }
 
-    /// <summary>"Type of object", as log lines name it.</summary>
-    public override string ToString() => $"{GetType().Name} of {Object?.Name ?? "no object"}";
+    // What any component can do.
 
     /// <summary>A token that ends with the component, also when it was never active.</summary>
     public CancellationToken Life

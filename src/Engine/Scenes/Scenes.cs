@@ -12,7 +12,6 @@ public static class Scenes
 
     static Scene? active;
 
-
     static Scenes() => App.OnReset(() =>
     {
         Recipes.Clear();
@@ -180,6 +179,8 @@ public static class Scenes
         Recipes.Find(recipe => recipe.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
 
     static Scene NewKept() => new("Kept", -1) { IsLoaded = true };
+
+    // What is in the scenes.
 
     /// <summary>The first component of a class or interface in any scene, kept objects included.</summary>
     public static T? Find<T>(bool inactiveToo = false) where T : class => 

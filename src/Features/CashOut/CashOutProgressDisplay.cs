@@ -96,6 +96,8 @@ public sealed class CashOutProgressDisplay : Component
 
     void OnCashoutConfigUpdated(UserCashoutConfig config) => _cashoutConfig = config;
 
+    // What a cash-out takes: the back end knows it.
+
     static bool IsTimeToShow =>
         UserDataManager.Instance.UserRewardConfig is not null && !(PointsAnimation.IsCreated && PointsAnimation.Instance.IsBusyPlayingAnimation);
 

@@ -10,7 +10,6 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
     static SemaphoreSlim HandleQueueSemaphore = new(1, 1);
     static string _currentlyProcessing = "";
 
-
     static DeepLinkManager() => App.OnReset(() => (HandleQueueSemaphore, _currentlyProcessing) = (new(1, 1), ""));
 
     /// <summary>Has a link answered, and tells whether anything took it.</summary>

@@ -77,6 +77,8 @@ public sealed record IndividualQuestConfig
     /// <inheritdoc/>
     public override int GetHashCode() => State.GetHashCode();
 
+    // What the back end says of a quest.
+
     /// <summary>Reads a quest; what it asks for becomes playing when its target can't be used.</summary>
     public static IndividualQuestConfig From(IReadOnlyDictionary<string, object?> questData)
     {

@@ -103,6 +103,8 @@ public static class TaskUtil
     static TimeSpan Backoff(int failed, float baseSeconds, BackoffType type) =>
         TimeSpan.FromSeconds(MathF.Max(baseSeconds, 0) * (type == BackoffType.Exponential ? MathF.Pow(2, failed) : failed + 1));
 
+    // What ends a wait.
+
     /// <summary>
     /// Fails with a time-out when the task takes too long; the task itself runs on. None or a negative time waits without limit.
     /// The token is only looked at before the wait begins.

@@ -10,7 +10,6 @@ public static class ThreadHelper
 {
     static readonly Queue<Action> QueuedActions = [];
 
-
     static ThreadHelper() => App.OnReset(() =>
     {
         lock (QueuedActions) QueuedActions.Clear();

@@ -10,7 +10,6 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
     static bool ready;
     static InitState state;
 
-
     static CloudManager() => App.OnReset(() => (ready, state, IsCheckingDependencies) = (false, InitState.HasNotStarted, true));
 
     /// <summary>The steps of the start; crash reports name them.</summary>

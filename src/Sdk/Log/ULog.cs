@@ -17,7 +17,6 @@ public static class ULog
     // Both stay on once they are: the analytics don't stop in a run.
     static bool _analyticsStarted, _isVerbose;
 
-
     static ULog() => App.OnReset(() => (_analyticsStarted, _isVerbose) = (false, false));
 
     /// <summary>Writes what happens.</summary>
@@ -66,6 +65,18 @@ public static class ULog
         if (logCrashReport && e is not null && Tracking.AnalyticsEnabled) CrashReports.Report(e);
     }
 
+    /// <summary>How an exception reads in the log: one text, also for several failures in one.</summary>
+    public static string BuildMessage(Exception? e, string source, bool fullStackTrace = false)
+    {
+        if (e.TryGetException<FunctionException>(out var call) && call.IsOffline())
+            return $"{source}: user is offline; {ExceptionLines.Trace(e!, fullStackTrace)}";
+        if (ExceptionLines.OfOne(e, source, fullStackTrace) is { } failure) return failure.Line;
+
+        var lines = new StringBuilder().Append($"--- agg exception ({source}) ---\n");
+        foreach (var inner in ((AggregateException)e!).InnerExceptions) lines.Append(BuildMessage(inner, $"{source}/inner", fullStackTrace)).Append('\n');
+        return lines.Append("--- end aggregate exception ---\n").ToString();
+    }
+
     /// <summary>The console says by itself how much a line matters; its copy has to.</summary>
     static void Write(LogLevel level, string? line, string? copy, bool inPieces = true)
     {
@@ -83,6 +94,108 @@ public static class ULog
         args ??= EmptyArgs;
         for (var i = 0; i < args.Length; i++) text = text.Replace($"{{{i}}}", args[i]?.ToString() ?? "<null>");
         return text;
+    }
+
+    // The copy for the analytics.
+
+    /// <summary>Whether lines may be copied to the analytics.</summary>
+    public static bool IsReadyToLog()
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        return _analyticsStarted |= Tracking.AnalyticsEnabled;
+    }
+
+    /// <summary>Whether the back end wants to hear everything.</summary>
+    public static bool IsVerbose()
+    {
+        ThreadDetect.ThrowIfNotMainThread();
+        return _isVerbose = _isVerbose || (IsReadyToLog() && IsVerboseRemotely);
+    }
+
+    internal static bool IsVerboseRemotely => RemoteConfig.IsCreated && RemoteConfig.IsReady && RemoteConfig.VerboseLoggingEnabled;
+
+    /// <summary>Copies a text to the analytics, in pieces.</summary>
+    public static void SendAll(string? msg)
+    {
+        while (!string.IsNullOrEmpty(msg)) msg = Send(msg);
+    }
+
+    /// <summary>Copies the first piece of a text and gives back the rest.</summary>
+    public static string Send(string msg)
+    {
+        if (!IsReadyToLog()) return "";
+        var length = Math.Min(msg.Length, LongestValue);
+        SendWhole(msg[..length]);
+        return msg[length..];
+    }
+
+    /// <summary>Tells the analytics that something happened; before they have started it waits.</summary>
+    public static void LogEvent(string name, params AnalyticsParameter[] parameters)
+    {
+        if (IsReadyToLog())
+        {
+            Analytics.Log(name, parameters);
+            return;
+        }
+        WarnLogIsQueued(name);
+        QueuedLogMessages.Add(() => LogEvent(name, parameters));
+    }
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEvent(string name, string parameterName, string parameterValue) =>
+        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEvent(string name, string parameterName, int parameterValue) =>
+        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
+
+    /// <summary>Tells developers that an event waits.</summary>
+    public static void WarnLogIsQueued(string eventName)
+    {
+        if (!App.IsDebugBuild && !EnvironmentHelper.IsStaging) return;
+        Pelmora.Engine.Log.Warning($"event '{eventName}' was queued for logging; cloud started {_analyticsStarted}; " +
+            $"terms agreed {TermsAgreement.Instance.AreTermsAgreed}; tracking allowed {PrivacyManager.IsTrackingAllowed}");
+    }
+
+    static void SendWhole(string? text) => Analytics.Log("debug_log", new AnalyticsParameter("generic_string_param", text ?? ""));
+
+    // Safe on any thread: the line is written at once, its copy for the analytics waits for the main thread.
+
+    /// <inheritdoc cref="Log(string)"/>
+    public static void LogThreadSafeQueued(string? log) => Queue(log, Log, MessageType.Log);
+
+    /// <inheritdoc cref="LogWarning"/>
+    public static void LogWarningThreadSafeQueued(string? log) => Queue(log, LogWarning, MessageType.Warning);
+
+    /// <inheritdoc cref="LogError"/>
+    public static void LogErrorThreadSafeQueued(string? log) => Queue(log, LogError, MessageType.Error);
+
+    /// <inheritdoc cref="LogLong"/>
+    public static void LogLongThreadSafeQueued(string? log) => Queue(log, LogLong, MessageType.Log);
+
+    /// <inheritdoc cref="LogVerbose"/>
+    public static void LogVerboseThreadSafeQueued(string? log) => Queue(log, LogVerbose, MessageType.Verbose);
+
+    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
+    public static void LogEventThreadSafeQueued(string name, params AnalyticsParameter[] parameters) =>
+        ThreadHelper.RunOnMainThread(() => LogEvent(name, parameters));
+
+    static void Queue(string? log, Action<string?> direct, MessageType type)
+    {
+        if (_analyticsStarted && ThreadDetect.IsMainThread())
+        {
+            direct(log);
+            return;
+        }
+        var (level, line) = type switch
+        {
+            MessageType.Warning => (LogLevel.Warning, log),
+            MessageType.Error => (LogLevel.Error, log),
+            MessageType.Verbose => (LogLevel.Info, $"[VERBOSE] {log}"),
+            _ => (LogLevel.Info, log),
+        };
+        EngineLog.Write(level, line ?? "");
+        QueuedLogMessages.Add(log ?? "", type);
     }
 
     /// <summary>
@@ -147,117 +260,5 @@ public static class ULog
             try { action?.Invoke(); }
             catch (Exception e) { LogError($"QueuedLogMessages: failed to invoke action: {e.Message}"); }
         }
-    }
-
-    /// <summary>Whether lines may be copied to the analytics.</summary>
-    public static bool IsReadyToLog()
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        return _analyticsStarted |= Tracking.AnalyticsEnabled;
-    }
-
-    /// <summary>Whether the back end wants to hear everything.</summary>
-    public static bool IsVerbose()
-    {
-        ThreadDetect.ThrowIfNotMainThread();
-        return _isVerbose = _isVerbose || (IsReadyToLog() && IsVerboseRemotely);
-    }
-
-    internal static bool IsVerboseRemotely => RemoteConfig.IsCreated && RemoteConfig.IsReady && RemoteConfig.VerboseLoggingEnabled;
-
-    /// <summary>Copies a text to the analytics, in pieces.</summary>
-    public static void SendAll(string? msg)
-    {
-        while (!string.IsNullOrEmpty(msg)) msg = Send(msg);
-    }
-
-    /// <summary>Copies the first piece of a text and gives back the rest.</summary>
-    public static string Send(string msg)
-    {
-        if (!IsReadyToLog()) return "";
-        var length = Math.Min(msg.Length, LongestValue);
-        SendWhole(msg[..length]);
-        return msg[length..];
-    }
-
-    /// <summary>Tells the analytics that something happened; before they have started it waits.</summary>
-    public static void LogEvent(string name, params AnalyticsParameter[] parameters)
-    {
-        if (IsReadyToLog())
-        {
-            Analytics.Log(name, parameters);
-            return;
-        }
-        WarnLogIsQueued(name);
-        QueuedLogMessages.Add(() => LogEvent(name, parameters));
-    }
-
-    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
-    public static void LogEvent(string name, string parameterName, string parameterValue) =>
-        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
-
-    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
-    public static void LogEvent(string name, string parameterName, int parameterValue) =>
-        LogEvent(name, new AnalyticsParameter(parameterName, parameterValue));
-
-    /// <summary>Tells developers that an event waits.</summary>
-    public static void WarnLogIsQueued(string eventName)
-    {
-        if (!App.IsDebugBuild && !EnvironmentHelper.IsStaging) return;
-        Pelmora.Engine.Log.Warning($"event '{eventName}' was queued for logging; cloud started {_analyticsStarted}; " +
-            $"terms agreed {TermsAgreement.Instance.AreTermsAgreed}; tracking allowed {PrivacyManager.IsTrackingAllowed}");
-    }
-
-    static void SendWhole(string? text) => Analytics.Log("debug_log", new AnalyticsParameter("generic_string_param", text ?? ""));
-
-    /// <summary>How an exception reads in the log: one text, also for several failures in one.</summary>
-    public static string BuildMessage(Exception? e, string source, bool fullStackTrace = false)
-    {
-        if (e.TryGetException<FunctionException>(out var call) && call.IsOffline())
-            return $"{source}: user is offline; {ExceptionLines.Trace(e!, fullStackTrace)}";
-        if (ExceptionLines.OfOne(e, source, fullStackTrace) is { } failure) return failure.Line;
-
-        var lines = new StringBuilder().Append($"--- agg exception ({source}) ---\n");
-        foreach (var inner in ((AggregateException)e!).InnerExceptions) lines.Append(BuildMessage(inner, $"{source}/inner", fullStackTrace)).Append('\n');
-        return lines.Append("--- end aggregate exception ---\n").ToString();
-    }
-
-    // Safe on any thread: the line is written at once, its copy for the analytics waits for the main thread.
-
-    /// <inheritdoc cref="Log(string)"/>
-    public static void LogThreadSafeQueued(string? log) => Queue(log, Log, MessageType.Log);
-
-    /// <inheritdoc cref="LogWarning"/>
-    public static void LogWarningThreadSafeQueued(string? log) => Queue(log, LogWarning, MessageType.Warning);
-
-    /// <inheritdoc cref="LogError"/>
-    public static void LogErrorThreadSafeQueued(string? log) => Queue(log, LogError, MessageType.Error);
-
-    /// <inheritdoc cref="LogLong"/>
-    public static void LogLongThreadSafeQueued(string? log) => Queue(log, LogLong, MessageType.Log);
-
-    /// <inheritdoc cref="LogVerbose"/>
-    public static void LogVerboseThreadSafeQueued(string? log) => Queue(log, LogVerbose, MessageType.Verbose);
-
-    /// <inheritdoc cref="LogEvent(string, AnalyticsParameter[])"/>
-    public static void LogEventThreadSafeQueued(string name, params AnalyticsParameter[] parameters) =>
-        ThreadHelper.RunOnMainThread(() => LogEvent(name, parameters));
-
-    static void Queue(string? log, Action<string?> direct, MessageType type)
-    {
-        if (_analyticsStarted && ThreadDetect.IsMainThread())
-        {
-            direct(log);
-            return;
-        }
-        var (level, line) = type switch
-        {
-            MessageType.Warning => (LogLevel.Warning, log),
-            MessageType.Error => (LogLevel.Error, log),
-            MessageType.Verbose => (LogLevel.Info, $"[VERBOSE] {log}"),
-            _ => (LogLevel.Info, log),
-        };
-        EngineLog.Write(level, line ?? "");
-        QueuedLogMessages.Add(log ?? "", type);
     }
 }

@@ -98,6 +98,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         return true;
     }
 
+    // How the control looks.
+
     /// <summary>How the control shows its state.</summary>
     public ControlLook Look { get; set; } = ControlLook.Default;
 

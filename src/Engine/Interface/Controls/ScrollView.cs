@@ -20,7 +20,6 @@ public sealed class ScrollView : Control, IDrag, IWheel
     float fading = Coasting;
     bool isDragged, isLoose;
 
-
     /// <summary>A view; it doesn't answer a press as a whole.</summary>
     public ScrollView() => Look = ControlLook.Still;
 

@@ -21,7 +21,6 @@ public sealed class TextInput : Control, IDrag
     Vector2 lastPlace;
     int presses;
 
-
     /// <summary>A text input; it doesn't answer a press as a whole.</summary>
     public TextInput() => Look = ControlLook.Still;
 

@@ -10,7 +10,6 @@ public abstract class Layout : Component
     Vector2? settled;   // the size for which all in it is placed
     bool waits;
 
-
     static Layout() => App.OnReset(() =>
     {
         foreach (var layout in waiting) layout.waits = false;

@@ -19,7 +19,6 @@ public sealed class AdMetricMonitor
     int _consecutiveLoadFailures;
     bool _alreadyTriggered;
 
-
     public AdMetricMonitor(IAdMetrics rewardedMetrics, IAdMetrics interstitialMetrics, IAdMetrics bannerMetrics)
     {
         (_rewardedMetrics, _interstitialMetrics, _bannerMetrics) = (rewardedMetrics, interstitialMetrics, bannerMetrics);

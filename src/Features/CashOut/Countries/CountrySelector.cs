@@ -9,7 +9,6 @@ public sealed class CountrySelector : Component
     Country _selectedCountry = new("", "");
     int openings;
 
-
     static CountrySelector() => App.OnReset(() => OnCountrySubmitted = OnCancelled = delegate { });
 
     /// <summary>The back end knows the country now.</summary>

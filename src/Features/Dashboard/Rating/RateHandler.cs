@@ -10,7 +10,6 @@ public sealed class RateHandler : Singleton<RateHandler, DefaultFactory<RateHand
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<RateHandler>();
 
-
     static RateHandler() => App.OnReset(() => HasRequestedRating = false);
 
     /// <summary>What the player has just done.</summary>

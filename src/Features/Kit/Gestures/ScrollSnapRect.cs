@@ -17,7 +17,6 @@ public sealed class ScrollSnapRect : Component, IDrag
     double dragBegan;
     bool gliding;
 
-
     static ScrollSnapRect() => App.OnReset(() => OnCurrentPage = delegate { });
 
     /// <summary>Tells the page that is selected now in any of these views.</summary>
@@ -133,6 +132,8 @@ public sealed class ScrollSnapRect : Component, IDrag
         }
     }
 
+    // The marks of the pages.
+
     /// <summary>Marks a page as the selected one, and tells so if it is another.</summary>
     public void SetPageSelection(int aPageIndex)
     {
@@ -169,6 +170,8 @@ public sealed class ScrollSnapRect : Component, IDrag
         mark.Sprite = sprite;
         mark.UseNaturalSize();
     }
+
+    // How pages are turned.
 
     /// <summary>Turns to the next page, and from the last one to the first.</summary>
     public void NextScreen()

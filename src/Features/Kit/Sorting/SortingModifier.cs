@@ -143,6 +143,8 @@ public sealed class SortingModifier : Component
         (target.Object.Layer, target.Order) = (layer, order);
     }
 
+    // Which place the target gets.
+
     /// <summary>The layer that the target gets.</summary>
     public int GetModifiedSortingLayerId()
     {

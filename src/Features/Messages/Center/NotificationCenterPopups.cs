@@ -17,7 +17,6 @@ public sealed class NotificationCenterPopups : Singleton<NotificationCenterPopup
     bool isEventWanted;
     bool _isOpeningPopupMessage;
 
-
     static NotificationCenterPopups() => App.OnReset(() => (_readyToPopUp, PushNotificationPopupAvailable) = (false, false));
 
     /// <summary>Raised when the last message was closed, if somebody asked for that.</summary>

@@ -121,6 +121,8 @@ public sealed class CrystalAnimation : Component
         if (IsRunning) CreateCrystals();
     }
 
+    // The way of the crystals.
+
     /// <summary>Lets new crystals appear and drift about; those of before are gone.</summary>
     public void CreateCrystals()
     {

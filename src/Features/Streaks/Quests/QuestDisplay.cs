@@ -144,6 +144,8 @@ public sealed class QuestDisplay : Component
         foreach (var text in alphaText) text?.Color = text.Color.WithAlpha(scheme.elementAlphaColor);
     }
 
+    // How the reward is fetched, and what the back end says to that.
+
     /// <summary>How the back end answers a claim.</summary>
     public enum ResultCode { Claim, InvalidQuestId, AlreadyClaimed, NotEnoughPlays }
 
@@ -176,8 +178,6 @@ public sealed class QuestDisplay : Component
         protected override QuestCompleteResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(data.Int("rewardAmount"), data.Int("totalTokens"), IndividualQuestConfig.ParseRewardType(data), data.Flag("maxed"));
     }
-
-    // Fetches the reward of a quest.
 
     /// <summary>Tells that the quest was claimed before.</summary>
     public static void ShowAlreadyClaimed() => new Alert("Error", kQUEST_ALREADY_CLAIMED_TEXT, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();

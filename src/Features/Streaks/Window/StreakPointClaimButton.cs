@@ -139,6 +139,8 @@ public sealed class StreakPointClaimButton : Component
         onStreakPointsClaimed.Raise();
     }
 
+    // What the back end says to a claim.
+
     /// <summary>How the back end answers a claim.</summary>
     public enum StreakRewardStatusCode { Redeemed, TooSoon, BelowMinimumPoints }
 

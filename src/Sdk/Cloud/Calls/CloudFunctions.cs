@@ -14,7 +14,6 @@ public static class CloudFunctions
 
     static bool _functionsReady;
 
-
     static CloudFunctions() => App.OnReset(() =>
     {
         _functionsReady = false;

@@ -16,7 +16,6 @@ public static class CrashReportCustomKeys
 
     static bool _initialized;
 
-
     static CrashReportCustomKeys() => App.OnReset(() =>
     {
         CachedValues.Clear();
