@@ -42,10 +42,10 @@ static class Exhibit
     };
 
     /// <summary>A picture at a place of the card; it lets the pointer pass.</summary>
-    public static SceneObject Picture(string file, float size, float x = 0, float y = 0, Color? color = null) => new("Picture")
+    public static SceneObject Picture(string file, float size, float x = 0, float y = 0) => new("Picture")
     {
         Area = Area.Center(size, size, x, y),
-        Components = [new Image { Sprite = Assets.Sprite(file), KeepsAspect = true, TakesPointer = false, Color = color ?? Color.White }],
+        Components = [new Image { Sprite = Assets.Sprite(file), KeepsAspect = true, TakesPointer = false }],
     };
 
     /// <summary>A plain box at a place of the card.</summary>

@@ -227,10 +227,10 @@ public abstract class Component : IMortal
     public Routine After(float seconds, Action call) => Run(Repeat(seconds, null, call));
 
     /// <summary>
-    /// Calls a method again and again; the first time after <paramref name="first"/> seconds, or one interval. It rests while the object
-    /// is switched off, and ends with the component only.
+    /// Calls a method again and again, the first time after one interval. It rests while the object is switched off, and ends with the
+    /// component only.
     /// </summary>
-    public Routine Every(float seconds, Action call, float? first = null) => Routines.Start(this, Repeat(first ?? seconds, seconds, call), rests: true);
+    public Routine Every(float seconds, Action call) => Routines.Start(this, Repeat(seconds, seconds, call), rests: true);
 
     /// <inheritdoc cref="SceneObject.Get{T}"/>
     public T? Get<T>() where T : class => Object.Get<T>();
