@@ -42,17 +42,6 @@ public static class Ease
     /// <inheritdoc cref="InBack"/>
     public static float OutBack(float t) => 1 - InBack(1 - t);
 
-    /// <summary>Bounces like a dropped ball, in arcs that are each half or twice as long as the one before.</summary>
-    public static float InBounce(float t)
-    {
-        float at = t * 11, from = 0, to = 1;
-        while (at > to) (from, to) = (to, to * 2 + 1);
-        return (at - from) * (to - at) / 16;
-    }
-
-    /// <inheritdoc cref="InBounce"/>
-    public static float OutBounce(float t) => 1 - InBounce(1 - t);
-
     /// <summary>Flutters there and back on its way.</summary>
     public static float InFlash(float t) => t * (1 + MathF.Cos((1 - t) * 6 * MathF.PI)) / 2;
     /// <inheritdoc cref="InFlash"/>

@@ -8,7 +8,7 @@ public class EaseTests
     public void Every_ease_starts_at_0_ends_at_exactly_1_and_has_no_jumps()
     {
         var eases = typeof(Ease).GetMethods(BindingFlags.Public | BindingFlags.Static).Select(method => method.CreateDelegate<Func<float, float>>()).ToList();
-        Assert.Equal(18, eases.Count);
+        Assert.Equal(16, eases.Count);
         foreach (var ease in eases)
         {
             Assert.Equal(0, ease(0), 1e-6f);

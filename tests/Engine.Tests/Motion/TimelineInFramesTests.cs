@@ -146,7 +146,7 @@ public class TimelineInFramesTests
         for (var i = 0; i < 250; i++)
         {
             var part = new SceneObject();
-            part.MoveTo(new(3, 3), 0.05f, Ease.OutBounce).AndBack().Then(Count).Repeat().Play();
+            part.MoveTo(new(3, 3), 0.05f, Ease.OutBack).AndBack().Then(Count).Repeat().Play();
             part.TurnBy(90, 0.03f).Repeat().Play();
             part.ScaleTo(2, 0.04f).Then(part.FadeTo(0, 0.04f)).Repeat().Play();
             part.PunchPosition(new(1, 0), 0.5f).Repeat().Play();
