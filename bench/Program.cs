@@ -1,14 +1,19 @@
 using Pelmora.Bench;
 
 if (args is ["bare"]) BareWindow.Run();
-if (args is ["players", .. var numbers])
+if (args is ["players" or "runs", .. var numbers])
 {
     // How many tries, at which stages; a part of them for one of the processes.
-    switch (numbers.Select(int.Parse).ToArray())
+    switch (args[0], numbers.Select(int.Parse).ToArray())
     {
-        case [var tries, var first, var last, var part]: Difficulty.Play(tries, first, last, part); break;
-        case [var tries, var first, var last]: Difficulty.Print(tries, first, last); break;
-        default: Difficulty.Print(tries: 40, first: 1, last: 60); break;
+        case ("players", [var tries, var first, var last, var part]): Difficulty.Play(tries, first, last, part); break;
+        case ("players", [var tries, var first, var last]): Difficulty.Print(tries, first, last); break;
+        case ("runs", [var tries, var part]): Difficulty.PlayRuns(tries, part); break;
+        case ("runs", _): Difficulty.PrintRuns(tries: 80); break;
+        default:
+            Difficulty.Print(tries: 40, first: 1, last: 60);
+            Difficulty.PrintRuns(tries: 80);
+            break;
     }
     return 0;
 }

@@ -11,15 +11,26 @@ static class Try
         Preferences.SetInt("OpenLevel", stage);
         app.Load("game");
         var (game, start) = (GamePlayManager.instance!, Time.Now);
-        Span<float> knives = stackalloc float[64];
         while (true)
         {
             var (target, now) = (game.currentCircle!, Time.Now - start);
             if (GameManager.isGameOver || now > Longest) return (false, now);
             if (target.hitedKnife.Count == target.totalKnife) return (true, now);
-            if (game.currentKnife is { isFire: false } && player.Throws((float)now, target.Object.Angle, knives[..Look(target, knives)])) app.Tap(Key.Space);
-            else app.Step();
+            Go(player, now, app);
         }
+    }
+
+    /// <summary>Lets the player throw or watch for a frame.</summary>
+    /// <param name="player">Who plays.</param>
+    /// <param name="now">The seconds since the player first saw the target.</param>
+    /// <param name="app">The game.</param>
+    public static void Go(SimulatedPlayer player, double now, Headless app)
+    {
+        Span<float> knives = stackalloc float[64];
+        var game = GamePlayManager.instance!;
+        if (game is { currentKnife.isFire: false, currentCircle: { } target } && player.Throws((float)now, target.Object.Angle, knives[..Look(target, knives)]))
+            app.Tap(Key.Space);
+        else app.Step();
     }
 
     static int Look(Circle target, Span<float> knives)
