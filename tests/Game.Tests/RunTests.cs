@@ -10,10 +10,10 @@ public class RunTests
         using var app = Player.Start();
         app.PlayUntil(() => State == PlatformGameState.PrePlay, seconds: 120);
 
-        Assert.Equal((6, 1, 7 + 8 + 9 + 10 + 10), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
+        Assert.Equal((6, 1, 7 + 8 + 9 + 8 + 10), (GameManager.Stage, Preferences.GetInt("NumWins"), GameManager.score));
         Assert.Equal("LEVEL: 5", GamePlayManager.instance!.continueView.Stage.Text);
         app.Run(0.7);
-        Assert.Equal("Score: 44", GamePlayManager.instance.continueView.Score.Text); // it has counted up
+        Assert.Equal("Score: 42", GamePlayManager.instance.continueView.Score.Text); // it has counted up
         app.ClickOn(Scenes.FindByName("Continue")!); // which is still growing in
         app.Run(0.5);
         Assert.Equal(PlatformGameState.Playing, State);
@@ -22,7 +22,7 @@ public class RunTests
 
     [Theory]
     [InlineData(3, 9, 9)]
-    [InlineData(50, 9, 9)]    // a boss, the last one of the plan
+    [InlineData(50, 8, 8)]    // a boss, the last one of the plan
     [InlineData(51, 10, 12)]  // from here on any of the late targets, with two knives more
     [InlineData(55, 10, 12)]
     [InlineData(1003, 10, 12)]

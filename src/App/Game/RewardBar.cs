@@ -8,7 +8,7 @@ static class RewardBar
     const float Badge = 132, Inside = 6, Radius = 22;
 
     // About a minute of good play.
-    const int Knives = 65;
+    const int Knives = 58;
 
     /// <summary>The bar with its badge, which covers what is filled of an empty bar.</summary>
     public static SceneObject Build(Area area)

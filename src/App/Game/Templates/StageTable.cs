@@ -12,7 +12,8 @@ sealed record Challenge(RotationVariation[] Turn, float Pace, int Knives, LevelV
 
 /// <summary>
 /// The stages from easy to hard; each fifth is a boss. <c>bench -- players</c> shows how often they beat whom: look at it after every
-/// change, for a turn that seems harmless can be hard among many knives.
+/// change, for a turn that seems harmless can be hard among many knives. Steady turns and swings part good aim from bad; jerks beat both alike,
+/// so they stay slow. The second stage after a boss is a rest, and the place for a new turn.
 /// </summary>
 static class StageTable
 {
@@ -25,62 +26,62 @@ static class StageTable
         new(Steady, 0.9f, 7, Apples),
         new(Breath, -0.9f, 8, Apples),
         new(Wave, 0.9f, 9, FourKnives),
-        new(Turnabout, -0.9f, 10, ThreeKnives),
-        new(Sprint, 1.35f, 10, ThreeKnives),
-
-        new(Breath, -1.1f, 8, FourKnives),
-        new(Stumble, 0.8f, 10, ThreeKnives),
-        new(StopAndGo, -1.15f, 10, TwoKnives),
-        new(Wave, 1.2f, 10, TwoKnives),
-        new(Detour, -0.95f, 10, FourKnives),
-
-        new(Steady, 1.1f, 10, ThreeKnives),
         new(Turnabout, -1.2f, 8, FourKnives),
-        new(Stumble, 1.05f, 9, ThreeKnives),
-        new(Breath, -1.25f, 8, FiveKnives),
-        new(Sprint, 1.55f, 9, FourKnives),
+        new(Swing, 0.9f, 10, ThreeKnives),
 
-        new(Wave, -1.2f, 9, FourKnives),
-        new(StopAndGo, 1.65f, 9, FiveKnives),
-        new(Turnabout, -1.15f, 10, ThreeKnives),
-        new(Detour, 1.05f, 9, FourKnives),
-        new(Stumble, -1.15f, 10, FiveKnives),
-
-        new(Breath, 1.2f, 8, FiveKnives),
-        new(Sprint, -1.55f, 9, FourKnives),
-        new(Wave, 1.2f, 9, FourKnives),
-        new(Turnabout, -1.15f, 10, TwoKnives),
-        new(StopAndGo, 1.75f, 10, FourKnives),
-
-        new(Steady, -1.2f, 10, FourKnives),
-        new(Detour, 1.05f, 10, FourKnives),
-        new(Stumble, -1.2f, 9, FiveKnives),
-        new(Breath, 1.35f, 9, FiveKnives),
-        new(Sprint, -1.75f, 10, ThreeKnives),
-
-        new(Wave, 1.5f, 8, FiveKnives),
-        new(Turnabout, -1.2f, 9, FiveKnives),
+        new(Steady, -1.8f, 9, TwoKnives),
         new(StopAndGo, 1.8f, 8, FourKnives),
-        new(Stumble, -1.2f, 10, FiveKnives),
-        new(Detour, 1.3f, 9, FiveKnives),
+        new(Sprint, -1.5f, 8, FiveKnives),
+        new(Steady, 2.1f, 8, ThreeKnives),
+        new(Swing, -1.2f, 10, TwoKnives),
 
-        new(Breath, -1.5f, 9, FiveKnives),
+        new(Sprint, 1.5f, 10, FourKnives),
+        new(Stumble, -1.1f, 8, FiveKnives),
+        new(Steady, 1.8f, 9, ThreeKnives),
+        new(Steady, -2.1f, 9, TwoKnives),
+        new(Swing, 1.2f, 10, TwoKnives),
+
+        new(Steady, -1.8f, 9, ThreeKnives),
+        new(Detour, 1.1f, 10, ThreeKnives),
+        new(Sprint, -1.5f, 10, FiveKnives),
+        new(Steady, 2.1f, 9, TwoKnives),
+        new(Swing, -1, 10, FourKnives),
+
+        new(Steady, 2.7f, 8, TwoKnives),
+        new(Wave, -1.1f, 10, FourKnives),
         new(Sprint, 1.5f, 10, FiveKnives),
-        new(Turnabout, -1.4f, 10, FourKnives),
-        new(Wave, 1.45f, 9, FiveKnives),
-        new(Stumble, -1.45f, 9, FiveKnives),
+        new(Steady, -2.4f, 8, ThreeKnives),
+        new(Swing, 1.2f, 9, FourKnives),
 
-        new(Sprint, 1.7f, 10, ThreeKnives),
-        new(Detour, -1.25f, 10, ThreeKnives),
-        new(Breath, 1.45f, 10, FiveKnives),
-        new(StopAndGo, -1.85f, 10, FiveKnives),
-        new(Turnabout, 1.55f, 10, FourKnives),
+        new(Steady, -2.1f, 9, TwoKnives),
+        new(Breath, 1.3f, 10, ThreeKnives),
+        new(Sprint, -1.6f, 10, ThreeKnives),
+        new(Steady, 2.7f, 8, TwoKnives),
+        new(Swing, -1.6f, 8, ThreeKnives),
 
-        new(Wave, -1.7f, 8, FourKnives),
-        new(Detour, 1.3f, 9, FiveKnives),
-        new(Stumble, -1.3f, 10, FourKnives),
-        new(StopAndGo, 1.85f, 8, FourKnives),
-        new(Sprint, -1.7f, 9, FiveKnives),
+        new(Steady, 2.4f, 8, ThreeKnives),
+        new(StopAndGo, -1.8f, 8, FiveKnives),
+        new(Sprint, 1.5f, 10, FiveKnives),
+        new(Steady, -3, 8, TwoKnives),
+        new(Swing, 1.4f, 8, FourKnives),
+
+        new(Steady, -2.1f, 10, TwoKnives),
+        new(Detour, 1.1f, 10, ThreeKnives),
+        new(Stumble, -1.1f, 8, FiveKnives),
+        new(Steady, 2.7f, 8, ThreeKnives),
+        new(Swing, -1.2f, 10, FourKnives),
+
+        new(Steady, 2.7f, 8, ThreeKnives),
+        new(Turnabout, -1.2f, 10, FourKnives),
+        new(Sprint, 1.5f, 10, FiveKnives),
+        new(Steady, -2.4f, 8, FourKnives),
+        new(Swing, 1.3f, 8, FourKnives),
+
+        new(Steady, -2.4f, 8, FourKnives),
+        new(StopAndGo, 1.8f, 8, FiveKnives),
+        new(Steady, 3, 8, ThreeKnives),
+        new(Steady, -2.7f, 8, FourKnives),
+        new(Swing, 1.4f, 8, FourKnives),
     ];
 
     /// <summary>How many stages have a row of their own.</summary>
