@@ -113,15 +113,16 @@ public class RunTests
     }
 
     [Fact]
-    public void A_score_of_0_is_no_best_one()
+    public void Each_run_ends_with_a_new_best_or_with_the_one_to_beat()
     {
         using var app = Player.Start();
-        var game = GamePlayManager.instance!;
-        game.ShowGameOverPopup();
-        Assert.False(game.gameOverView.Best.Active);
-        game.gameOverView.Hide();
-        GameManager.score = 1;
-        game.ShowGameOverPopup();
-        Assert.True(game.gameOverView.Best.Active);
+        foreach (var (score, toBeat) in new[] { (0, "Best: 0"), (1, null), (30, null), (29, "Best: 30"), (30, null) })
+        {
+            GameManager.score = score;
+            GamePlayManager.instance!.ShowGameOverPopup();
+            var end = GamePlayManager.instance.gameOverView;
+            Assert.Equal((toBeat is null, toBeat), (end.Best.Active, end.ToBeat.Object.ActiveInScene ? end.ToBeat.Text : null));
+            end.Hide();
+        }
     }
 }

@@ -14,7 +14,7 @@ sealed class ResultPopup : Component
     // Once the player is on the way, the buttons are locked; that isn't worth a change of looks.
     static readonly ControlLook look = ControlLook.Default with { Disabled = Color.White };
 
-    readonly Label score = new(Looks.Number), stage = new(Looks.Strong with { Size = 48 });
+    readonly Label score = new(Looks.Number), stage = new(Looks.Strong with { Size = 48 }), toBeat = new(Looks.Strong with { Size = 48, Color = Looks.Accent });
     readonly Image emblem = new();
     readonly CountdownTimer refill = new()
     {
@@ -41,7 +41,7 @@ sealed class ResultPopup : Component
             Popups.Emblem(emblem), Popup.Room(40),
             Looks.Title.Label(title, Popup.Line(90)),
             new("Score") { Area = Popup.Line(120), Components = [score, new RunningNumber { IsCounted = true, Seconds = Counted - Landed, Wait = static () => Landed }] },
-            new("Stage") { Area = Popup.Line(50), Components = [stage] },
+            new("Stage") { Area = Popup.Line(50), Components = [new Row { Spacing = 44 }], Children = [Word.Of(stage), Word.Of(toBeat)] },
             best,
             power,
             Ways[0],
@@ -50,7 +50,7 @@ sealed class ResultPopup : Component
         next = Ways[0].GetInChildren<Label>()!;
         usualNext = next.Text;
         foreach (var way in Ways) way.Get<Button>()!.Look = look;
-        return new(view, score, stage, best);
+        return new(view, score, stage, best, toBeat);
     }
 
     protected override void Enabled()

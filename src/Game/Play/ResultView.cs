@@ -5,7 +5,8 @@ namespace Velkard;
 /// <param name="Score">Shows the score.</param>
 /// <param name="Stage">Shows the stage.</param>
 /// <param name="Best">Seen when no score was better; one of 0 is none.</param>
-public sealed record ResultView(SceneObject View, Label Score, Label Stage, SceneObject Best)
+/// <param name="ToBeat">Shows the best score otherwise.</param>
+public sealed record ResultView(SceneObject View, Label Score, Label Stage, SceneObject Best, Label ToBeat)
 {
     /// <summary>Whether the popup is there and waits for the player.</summary>
     public bool IsShown => View.Active;
@@ -17,6 +18,8 @@ public sealed record ResultView(SceneObject View, Label Score, Label Stage, Scen
         Stage.Text = $"LEVEL: {stage}";
         Best.Active = GameManager.score > 0 && GameManager.score >= GameManager.HighScore;
         if (Best.Active) GameManager.HighScore = GameManager.score;
+        ToBeat.Object.Active = !Best.Active;
+        ToBeat.Text = $"Best: {GameManager.HighScore}";
         View.Active = true;
     }
 
