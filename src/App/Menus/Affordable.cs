@@ -16,7 +16,7 @@ sealed class Affordable : Component, IPointerDown
 
     public void PointerDown(Pointer pointer)
     {
-        if (button.Interactable) return;
+        if (button.Interactable && !IsTooMuch) return;
         Price.Object.Parent!.PunchPosition(new(16, 0), 0.4f, vibrato: 6).InRealTime().Play();
         SoundManager.instance?.PlaySingle(Sounds.LockedKnife, 1);
     }
@@ -25,7 +25,9 @@ sealed class Affordable : Component, IPointerDown
 
     protected override void Step()
     {
-        ground.Color = button.Interactable ? Color.White : dim;
-        Price.Color = button.Interactable || int.Parse(Price.Text, CultureInfo.InvariantCulture) <= GameManager.Apple ? Looks.Text : Looks.Danger;
+        ground.Color = button.Interactable && !IsTooMuch ? Color.White : dim;
+        Price.Color = IsTooMuch ? Looks.Danger : Looks.Text;
     }
+
+    bool IsTooMuch => int.Parse(Price.Text, CultureInfo.InvariantCulture) > GameManager.Apple;
 }

@@ -52,7 +52,7 @@ static class ShopScreen
         shop = new()
         {
             shopUIParent = window, bg = ground,
-            shopKnifeList = KnifeTable.All, shopKnifeTemplate = ShopEntry.Template, shopPageContent = knives,
+            UnlockRandomPrice = 100, shopKnifeList = KnifeTable.All, shopKnifeTemplate = ShopEntry.Template, shopPageContent = knives,
             unlockKnifeCounterLbl = counter, appleLbl = apples, unlockNowBtn = unlock.Get<Button>()!, unlockRandomBtn = random.Get<Button>()!,
             selectedKnifeImageUnlock = showcase.Knife, selectedKnifeImageLock = showcase.LockedKnife,
             knifeBackeffect1 = showcase.Light, knifeBackeffect2 = showcase.Sparkles,
