@@ -41,7 +41,7 @@ public sealed class RewardTests : Home
         await WalkAsync(-TimeSpan.FromDays(900));
         var reply = await CallAsync(Level);
         Assert.Equal(Bar, reply["pointsAwarded"]);
-        Assert.Equal(Clock.Now.AddDays(15).UtcDateTime.ToString("O"), ((Dictionary<string, object?>)reply["streakConfig"]!)["streakPointsRedeemableAt"]);
+        Assert.Equal(Clock.Now.AddDays(Content.StreakRedeemDays).UtcDateTime.ToString("O"), ((Dictionary<string, object?>)reply["streakConfig"]!)["streakPointsRedeemableAt"]);
     }
 
     [Fact]

@@ -12,14 +12,14 @@ public sealed class StreakTests : Home
         await SignInGuestAsync();
         List<int> redeemed = [];
         long[] bonus = [.. Content.StreakLevels.Select((_, tier) => Bonus(Bar, tier))];
-        var paid = 3 * bonus[0] + 18 * bonus[1] + 21 * bonus[2];
+        long[] weeks = [3 * bonus[0] + 12 * bonus[1], 6 * bonus[1] + 18 * bonus[2], 3 * bonus[2] + 11 * bonus[3], 24 * bonus[3], 6 * bonus[3]];
         foreach (var (days, state) in new[]
         {
-            ("GGGGG..", (22L, 1, 15 * Bar, 3 * bonus[0] + 12 * bonus[1])),
-            ("SGGPGGG", (57L, 2, 39 * Bar + 100, paid - 3 * bonus[2])),
-            ("GG.KKGG", (74L, 3, 53 * Bar + 100 + paid, 11 * bonus[3])),
-            ("GSSSG..", (93L, 3, 77 * Bar + 400 + paid, 35 * bonus[3])),
-            ("GG", (103L, 3, 83 * Bar + 400 + paid, 41 * bonus[3])),
+            ("GGGGG..", (22L, 1, 15 * Bar, weeks[0])),
+            ("SGGPGGG", (57L, 2, 39 * Bar + 100 + weeks[..1].Sum(), weeks[1])),
+            ("GG.KKGG", (74L, 3, 53 * Bar + 100 + weeks[..2].Sum(), weeks[2])),
+            ("GSSSG..", (93L, 3, 77 * Bar + 400 + weeks[..3].Sum(), weeks[3])),
+            ("GG", (103L, 3, 83 * Bar + 400 + weeks[..4].Sum(), weeks[4])),
         })
         {
             foreach (var day in days)
@@ -29,7 +29,7 @@ public sealed class StreakTests : Home
             }
             Assert.Equal(state, await StateAsync());
         }
-        Assert.Equal([15], redeemed);
+        Assert.Equal([7, 14, 21, 28], redeemed);
 
         async Task PlayAsync(char day)
         {
@@ -97,14 +97,14 @@ public sealed class StreakTests : Home
         Assert.Equal("NOT_ENOUGH_PLAYS", await ClaimAsync("sharp"));
         Assert.Equal((5L, 1, 6 * Bar + 100, 6 * Bonus(Bar)), await StateAsync());
 
-        Clock.Now += TimeSpan.FromDays(14) - TimeSpan.FromMinutes(1);
+        Clock.Now += TimeSpan.FromDays(Content.StreakRedeemDays - 1) - TimeSpan.FromMinutes(1);
         await WalkAsync(TimeSpan.Zero);
         Assert.Equal("TOO_SOON", (await CallAsync(Redeem))["status"]);
         await WalkAsync(TimeSpan.FromDays(1));
         var replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => CallAsync(Redeem)));
         Assert.Equal((6 * Bonus(Bar), 6 * Bar + 100 + 6 * Bonus(Bar)), (replies.Sum(reply => (long)reply["redeemedStreakPoints"]!), replies.Max(reply => (long)reply["updatedTovraPoints"]!)));
         Assert.Equal(3, replies.Count(reply => reply["status"] is "TOO_SOON"));
-        await WalkAsync(TimeSpan.FromDays(15));
+        await WalkAsync(TimeSpan.FromDays(Content.StreakRedeemDays));
         Assert.Equal("BELOW_MINIMUM_POINTS", (await CallAsync(Redeem))["status"]);
     }
 

@@ -12,7 +12,7 @@ sealed record StreakLevel(int Tokens, decimal Bonus, int TokensPerDay);
 /// <summary>Everything about the rewards that can be tuned or reworded. All values are play values.</summary>
 static class Content
 {
-    public const int LevelPoints = 50, CashOutPoints = 5000, StreakRedeemDays = 15;
+    public const int LevelPoints = 50, CashOutPoints = 5000, StreakRedeemDays = 7;
 
     /// <summary>How many levels pay in a period. A good player completes one a minute, so two hours of play are never cut off.</summary>
     public const int PartyPower = 120;
@@ -26,7 +26,7 @@ static class Content
         new("on-a-roll", "On a roll: fill 3 reward bars", 3, 5, "STREAK_TOKENS"),
         new("sharp", "Looking sharp: fill 6 reward bars", 6, 100, "PLAYER_POINTS"),
         new("master", "Knife master: fill 12 reward bars", 12, 150, "PLAYER_POINTS"),
-        new("marathon", "Marathon: fill 40 reward bars", 40, 5, "STREAK_TOKENS"),
+        new("marathon", "Marathon: fill 18 reward bars", 18, 5, "STREAK_TOKENS"),
     ];
 
     public static readonly StreakLevel[] StreakLevels =
