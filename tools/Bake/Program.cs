@@ -1,6 +1,7 @@
 // Bake FROM TO: draws each SVG file below one folder as PNG files of the same name below the other, unless those are newer: in its
 // own size, in half and in a quarter of it. Reading SVG takes a program half a second before its first picture, so the application
-// gets pixels only, and no more of them than a small window shows.
+// gets pixels only, and no more of them than a small window shows. A drawing can take pieces of others in its folder, such as
+// href="tomato.svg#crown"; what lies in them must not refer to clips or pieces itself.
 
 using SkiaSharp;
 using Svg.Skia;
@@ -11,7 +12,8 @@ foreach (var drawing in Directory.EnumerateFiles(from, "*.svg", SearchOption.All
 {
     string[] pictures = [.. new[] { ".png", ".half.png", ".quarter.png" }.Select(end => Path.ChangeExtension(Path.Combine(to, Path.GetRelativePath(from, drawing)), end))];
     var icon = Path.GetFileNameWithoutExtension(drawing) == "window-icon" ? Path.ChangeExtension(pictures[0], ".ico") : null;
-    if ((icon is null || File.Exists(icon)) && pictures.All(picture => File.GetLastWriteTimeUtc(picture) >= File.GetLastWriteTimeUtc(drawing))) continue;
+    var drawn = Directory.EnumerateFiles(Path.GetDirectoryName(drawing)!, "*.svg").Max(File.GetLastWriteTimeUtc);
+    if ((icon is null || File.Exists(icon)) && pictures.All(picture => File.GetLastWriteTimeUtc(picture) >= drawn)) continue;
     Directory.CreateDirectory(Path.GetDirectoryName(pictures[0])!);
     using var svg = new SKSvg();
     if (svg.Load(drawing) is { } content)

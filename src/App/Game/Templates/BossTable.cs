@@ -1,6 +1,6 @@
 namespace Pelmora.Game;
 
-/// <summary>The bosses. Chance decides who comes when, so how hard they are is up to the stage.</summary>
+/// <summary>The bosses. Chance decides who comes when, so how hard they are is up to the stage; their characters lie in the drawings of their faces.</summary>
 static class BossTable
 {
     const float Apples = 1;
@@ -31,8 +31,10 @@ static class BossTable
 
     static SceneObject Build(string name, string food, int place)
     {
-        var boss = TargetTable.Build(name, Art(food), place, Apples, FoodTable.Burst(food, Art(food)));
+        var art = Art(food);
+        var boss = TargetTable.Build(name, art, place, Apples, FoodTable.Burst(food, art, BossFace.Face(art, BossFace.Feeling.Hurt)));
         boss.Add(new BossEntrance());
+        boss.Add(new BossFace(art));
         return boss;
     }
 }

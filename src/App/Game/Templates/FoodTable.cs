@@ -23,7 +23,8 @@ static class FoodTable
     public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Sprites.Target(Art(row.Name)), Burst(row.Name, Art(row.Name))))];
 
     /// <summary>What a food bursts into, or a boss who is made of it.</summary>
-    public static Template Burst(string name, string art) => Effects.Burst(art, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)]);
+    public static Template Burst(string name, string art, Sprite? face = null) =>
+        Effects.Burst(art, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)], face);
 
     /// <summary>The colour of a food's face.</summary>
     public static Color ColorOf(string name) => Color.Parse(Array.Find(rows, row => row.Name == name).Colors[1]);
