@@ -1,3 +1,5 @@
+using Pelmora.Game;
+
 namespace Game.Tests;
 
 /// <summary>What the game makes of the events around it, by the state it is in.</summary>
@@ -146,15 +148,35 @@ public class StateTests
         app.PlayUntil(() => GameManager.Stage == 5);
         app.Step();
         Assert.True(Play.bossFightStart.Active);
-        app.Run(1.9);
+        var boss = Play.announcedBoss!;
+        app.Run(1.3);
+        Assert.True(Scenes.Find<BossBanner>() is { Face.Active: true, Name.Active: true } banner && banner.Name.Get<Label>()!.Text == boss.Bossname.ToUpperInvariant());
+        app.Run(0.6);
         Assert.Null(Play.currentCircle);
         app.Run(0.2);
         Assert.Equal((false, 10), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
-        Assert.StartsWith("Boss : ", Play.currentBossName);
+        Assert.Equal($"Boss : {boss.Bossname}", Play.currentBossName);
+        Assert.Equal(boss.Bossname, Play.currentCircle.Object.Name);
 
         Scenes.Load("game");
         app.Step(2);
         Assert.Equal((false, 10), (Play.bossFightStart.Active, Play.currentCircle!.totalKnife));
+    }
+
+    [Fact]
+    public void A_boss_winces_at_each_hit_and_worries_about_the_last_three_knives()
+    {
+        using var app = Player.Start(stage: 5);
+        var (boss, face) = (Play.currentCircle!, Play.currentCircle!.Get<BossFace>()!);
+        Assert.NotEqual(BossFace.Feeling.Hurt, face.Now);
+        while (boss.hitedKnife.Count < boss.totalKnife - 1)
+        {
+            var hits = boss.hitedKnife.Count;
+            app.PlayUntil(() => boss.hitedKnife.Count > hits);
+            Assert.Equal(BossFace.Feeling.Hurt, face.Now);
+            while (face.Now == BossFace.Feeling.Hurt) app.Step();
+            Assert.Equal(boss.totalKnife - boss.hitedKnife.Count <= 3, face.Now == BossFace.Feeling.Worried);
+        }
     }
 
     [Fact]

@@ -82,6 +82,9 @@ public sealed class GamePlayManager : Component
     /// <inheritdoc cref="TargetSupply.BossName"/>
     public string currentBossName => Targets.BossName;
 
+    /// <inheritdoc cref="TargetSupply.Announced"/>
+    public Bosses? announcedBoss => Targets.Announced;
+
     /// <inheritdoc cref="KnifeSupply.Current"/>
     public Knife? currentKnife => Knives.Current;
 
@@ -152,6 +155,7 @@ public sealed class GamePlayManager : Component
     /// <summary>Announces a boss, then begins its stage.</summary>
     public IEnumerator<Wait> OnBossFightStart()
     {
+        Targets.Announce(GameManager.Stage);
         bossFightStart.Active = true;
         if (bossFightStartSounds.Count > 0)
             SoundManager.instance?.PlaySingle(bossFightStartSounds[Chance.Int(0, Math.Max(bossFightStartSounds.Count - 1, 1))], 1);
