@@ -47,19 +47,11 @@ sealed class BossBanner : Component
     protected override void Enabled()
     {
         Object.FadeTo(1, 0.15f, from: 0).Wait(1.6f).Then(Object.FadeTo(0, 0.2f)).Play();
-        // A picture costs most when it is first seen, so the rays come a little after the ribbon, and the face after them.
         Rays.Active = Face.Active = Name.Active = false;
-        After(0.1f, ShowRays);
-        if (GamePlayManager.instance?.announcedBoss is { } boss) ShowBoss(boss);
+        ShowBoss(GamePlayManager.instance!.announcedBoss!);
         Ribbon.MoveToX(0, 0.35f, Ease.OutBack, from: -Away).Then(Ribbon.PunchAngle(4, 0.5f, vibrato: 5)).Wait(0.75f)
             .Then(Ribbon.MoveToX(Away, 0.25f, Ease.InBack)).Play();
         Ribbon.ScaleTo(1.06f, 0.14f, Ease.OutQuad, from: 1).AndBack().Wait(0.07f).Repeat(4).Delay(0.4f).Play();
-    }
-
-    void ShowRays()
-    {
-        Rays.Active = true;
-        Rays.ScaleTo(1, 0.5f, Ease.OutBack, from: 0).Play();
     }
 
     void ShowBoss(Bosses boss)
@@ -74,7 +66,6 @@ sealed class BossBanner : Component
     void SlamFace()
     {
         Face.Active = true;
-        Face.FadeTo(1, 0.06f, from: 0).Play();
         Face.ScaleTo(1, Slam, Ease.InCubic, from: 2.2f).Then(Land).Play();
         Face.MoveToY(FaceHeight + Away, 0.25f, Ease.InBack, from: FaceHeight).Delay(1.4f).Play();
     }
@@ -83,7 +74,8 @@ sealed class BossBanner : Component
     {
         Shake.Hit(Weight);
         Face.ScaleTo(Vector2.One, 0.3f, Ease.OutBack, from: new(1.1f, 0.88f)).Play();
-        Name.Active = true;
+        Rays.Active = Name.Active = true; // Large pictures cost most, so there are no rays while the face is larger than the window.
+        Rays.ScaleTo(1, 0.5f, Ease.OutBack, from: 0).Play();
         Name.ScaleTo(1, 0.3f, Ease.OutBack, from: 0.3f).Play();
     }
 }

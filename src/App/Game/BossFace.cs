@@ -6,12 +6,8 @@ sealed class BossFace : Renderer
     const int LastKnives = 3;
     const double Wince = 0.15, Blink = 0.12;
 
-    // The drawing of the faces has half the boss's scale. They lie side by side, each with a margin that isn't shown.
-    const float Scale = 0.5f, Margin = 4;
-    static readonly Vector2 middle = new(0.5f, 0.6f); // The boss's middle within each of them.
-
     readonly string drawing;
-    readonly Sprite[] faces;
+    readonly Sprite[] looks;
     int hits;
     double hurtUntil;
 
@@ -19,7 +15,7 @@ sealed class BossFace : Renderer
     public BossFace(string art)
     {
         drawing = Drawing(art);
-        faces = [.. Enum.GetValues<Feeling>().Skip(1).Select(feeling => Face(art, feeling))];
+        looks = [.. Enum.GetValues<Feeling>().Skip(1).Select(feeling => Look(art, feeling))];
         Order = 10;
     }
 
@@ -34,17 +30,13 @@ sealed class BossFace : Renderer
         : Feeling.Calm;
 
     /// <inheritdoc/>
-    public override Rect Bounds => faces[0].Bounds.Transform(Object.World);
+    public override Rect Bounds => looks[0].Bounds.Transform(Object.World);
 
-    /// <summary>One of his faces, placed by the boss's middle.</summary>
-    public static Sprite Face(string art, Feeling feeling)
+    /// <summary>How a boss looks who isn't calm. These pictures lie side by side in their drawing; where he blinks, there are only the eyes.</summary>
+    public static Sprite Look(string art, Feeling feeling)
     {
         var all = Assets.Texture(Drawing(art));
-        var width = all.Width / 3f;
-        return new(all, new(((int)feeling - 1) * width + Margin, Margin, width - 2 * Margin, all.Height - 2 * Margin))
-        {
-            Pivot = middle, PixelsPerUnit = Assets.Texture(art).Width * Scale / Sprites.TargetWidth,
-        };
+        return new(all, new(((int)feeling - 1) * all.Height, 0, all.Height, all.Height)) { PixelsPerUnit = all.Height / Sprites.TargetWidth };
     }
 
     protected override void Started() => Task.Run(() => Assets.Prepare(drawing)); // Before the first knife arrives.
@@ -59,8 +51,8 @@ sealed class BossFace : Renderer
     protected override void Paint(Painter painter)
     {
         if (Now is Feeling.Calm || !Get<SpriteRenderer>()!.Active) return; // The second when he has burst.
-        var face = faces[(int)Now - 1];
-        painter.Image(face, face.Bounds, Color.White);
+        var look = looks[(int)Now - 1];
+        painter.Image(look, look.Bounds, Color.White);
     }
 
     static string Drawing(string art) => art.Replace(".png", "-faces.png");

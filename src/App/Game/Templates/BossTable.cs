@@ -32,7 +32,7 @@ static class BossTable
     static SceneObject Build(string name, string food, int place)
     {
         var art = Art(food);
-        var boss = TargetTable.Build(name, art, place, Apples, FoodTable.Burst(food, art, BossFace.Face(art, BossFace.Feeling.Hurt)));
+        var boss = TargetTable.Build(name, art, place, Apples, FoodTable.Burst(food, () => BossFace.Look(art, BossFace.Feeling.Hurt)));
         boss.Add(new BossEntrance());
         boss.Add(new BossFace(art));
         return boss;

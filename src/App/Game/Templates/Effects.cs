@@ -52,12 +52,12 @@ static class Effects
         },
     ]);
 
-    /// <summary>A target that bursts: its slices, with the face that a boss makes, and crumbs in its colours.</summary>
-    public static Template Burst(string art, Color[] colors, Sprite? face = null) => Once("Burst", () =>
+    /// <summary>A target that bursts: its slices, and crumbs in its colours.</summary>
+    public static Template Burst(Func<Sprite> picture, Color[] colors) => Once("Burst", () =>
     [
         new() { Sprites = [Bits.Glow], Colors = [Color.White.WithAlpha(0.8f)], Bursts = [1], Lifetime = 0.16f, Size = 6, SizeOverLife = Shrink },
         new() { Sprites = [Bits.Ring], Colors = [Color.White.WithAlpha(0.5f)], Bursts = [1], Lifetime = 0.3f, Size = 4.2f, SizeOverLife = Grow, ColorOverLife = Vanish },
-        .. Slices.Of(art, face),
+        .. Slices.Of(picture()),
         new()
         {
             Sprites = [Bits.Crumb], Colors = colors, Bursts = [26], Shape = Shape.Circle(1.2f), Speed = (3, 10), Gravity = 1.8f, Drag = 1,

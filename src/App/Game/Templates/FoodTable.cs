@@ -20,11 +20,12 @@ static class FoodTable
     /// <summary>The picture of a target until it gets its food.</summary>
     public static string First => Art(rows[0].Name);
 
-    public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Sprites.Target(Art(row.Name)), Burst(row.Name, Art(row.Name))))];
+    public static readonly Foods[] All = [.. rows.Select(row => new Foods(() => Picture(row.Name), Burst(row.Name, () => Picture(row.Name))))];
 
     /// <summary>What a food bursts into, or a boss who is made of it.</summary>
-    public static Template Burst(string name, string art, Sprite? face = null) =>
-        Effects.Burst(art, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)], face);
+    public static Template Burst(string name, Func<Sprite> picture) => Effects.Burst(picture, [.. Array.Find(rows, row => row.Name == name).Colors.Select(Color.Parse)]);
+
+    static Sprite Picture(string name) => Sprites.Target(Art(name));
 
     /// <summary>The colour of a food's face.</summary>
     public static Color ColorOf(string name) => Color.Parse(Array.Find(rows, row => row.Name == name).Colors[1]);

@@ -10,7 +10,7 @@ static class TargetTable
 
     static SceneObject BuildFood(int place)
     {
-        var target = Build("Target", FoodTable.First, place, Apples, FoodTable.Burst("watermelon", FoodTable.First));
+        var target = Build("Target", FoodTable.First, place, Apples, FoodTable.All[0].FoodParticles);
         target.Add(new ArrivalSound());
         return target;
     }
