@@ -8,7 +8,7 @@ sealed class BossBanner : Component
 {
     public const string Picture = "art/scene/boss-ribbon.png";
 
-    const float Away = 1500, FaceHeight = 262, Slam = 0.3f, Weight = 0.25f;
+    const float Away = 1500, FaceHeight = 262, FaceSize = 600, Largest = 2.2f, Slam = 0.3f, Weight = 0.25f;
     static readonly Color red = Color.Parse("#5A1238").WithAlpha(0.55f);
 
     public required SceneObject Ribbon { get; init; }
@@ -29,7 +29,7 @@ sealed class BossBanner : Component
             Children = [(Looks.Number with { Size = 82 }).Label("BOSS FIGHT!", Area.Center(600, 104, 0, -17))],
         };
         var rays = Design.Rays.Build(Area.At(light, Align.Center, 1700, 1700), Looks.Danger.WithAlpha(0.6f));
-        var face = new SceneObject("Face") { Area = Area.At(light, Align.Center, 600, 600, 0, FaceHeight), Components = [new Image()] };
+        var face = new SceneObject("Face") { Area = Area.At(light, Align.Center, FaceSize, FaceSize, 0, FaceHeight), Components = [new Image()] };
         var name = (Looks.Number with { Size = 96, Color = Looks.Accent, Outline = Looks.Ink, OutlineWidth = 22 }).Label("", Area.At(light, Align.Center, 1000, 130, 0, -190));
         return new("Boss banner")
         {
@@ -59,14 +59,15 @@ sealed class BossBanner : Component
         var picture = boss.BossTemplate.Sample.Get<SpriteRenderer>()!.Sprite!;
         Face.Get<Image>()!.Sprite = picture;
         Name.Get<Label>()!.Text = boss.Bossname.ToUpperInvariant();
-        Task.Run(() => Assets.Prepare(picture.Texture.Name));
+        var size = new Vector2(FaceSize * Largest * Object.Scale.X);
+        Task.Run(() => Still.Draw(picture, size, Color.White).Dispose()); // So the picture has been read in the size in which it comes.
         After(0.2f, SlamFace);
     }
 
     void SlamFace()
     {
         Face.Active = true;
-        Face.ScaleTo(1, Slam, Ease.InCubic, from: 2.2f).Then(Land).Play();
+        Face.ScaleTo(1, Slam, Ease.InCubic, from: Largest).Then(Land).Play();
         Face.MoveToY(FaceHeight + Away, 0.25f, Ease.InBack, from: FaceHeight).Delay(1.4f).Play();
     }
 
