@@ -6,7 +6,6 @@ sealed class BossFace : Renderer
     const int LastKnives = 3;
     const double Wince = 0.15, Blink = 0.12;
 
-    readonly string drawing;
     readonly Sprite[] looks;
     int hits;
     double hurtUntil;
@@ -14,7 +13,6 @@ sealed class BossFace : Renderer
     /// <summary>Takes the drawing "…-faces" that lies beside the boss's own.</summary>
     public BossFace(string art)
     {
-        drawing = Drawing(art);
         looks = [.. Enum.GetValues<Feeling>().Skip(1).Select(feeling => Look(art, feeling))];
         Order = 10;
     }
@@ -35,11 +33,16 @@ sealed class BossFace : Renderer
     /// <summary>How a boss looks who isn't calm. These pictures lie side by side in their drawing; where he blinks, there are only the eyes.</summary>
     public static Sprite Look(string art, Feeling feeling)
     {
-        var all = Assets.Texture(Drawing(art));
+        var all = Assets.Texture(art.Replace(".png", "-faces.png"));
         return new(all, new(((int)feeling - 1) * all.Height, 0, all.Height, all.Height)) { PixelsPerUnit = all.Height / Sprites.TargetWidth };
     }
 
-    protected override void Started() => Task.Run(() => Assets.Prepare(drawing)); // Before the first knife arrives.
+    protected override void Started()
+    {
+        // So the drawing has been read in the size in which it is seen before he blinks.
+        var size = new Vector2(Sprites.TargetWidth * Screen.Size.Y / GameManager.ScreenHeight);
+        Task.Run(() => Still.Draw(looks[0], size, Color.White).Dispose());
+    }
 
     protected override void Step()
     {
@@ -54,6 +57,4 @@ sealed class BossFace : Renderer
         var look = looks[(int)Now - 1];
         painter.Image(look, look.Bounds, Color.White);
     }
-
-    static string Drawing(string art) => art.Replace(".png", "-faces.png");
 }
