@@ -51,7 +51,7 @@ public sealed class Painter
     /// <summary>Paints a part of a texture, in pixels from its lower left corner, stretched over an area.</summary>
     public void Image(Texture? texture, Rect part, Rect area, Color tint, Material? material = null)
     {
-        if (OnlyCompares((texture?.Id ?? 0, material?.Version ?? 0, part, area, tint)) || texture is null) return;
+        if (OnlyCompares((texture?.Id ?? 0, material?.Version ?? 0, part, area, tint)) || texture is null || !HasSize(area)) return;
         var patch = new Patch(texture, part, area, place).Suited(atOnce: onProcessor);
         if (Shade(tint) is { Alpha: > 0 } shade && pictures.Begin(patch.Texture, material)) pictures.Add(patch, shade);
     }
@@ -59,7 +59,7 @@ public sealed class Painter
     /// <summary>Paints a part of a texture with one tint at its lower edge that runs into another at the upper one.</summary>
     public void Image(Texture texture, Rect part, Rect area, Color below, Color above)
     {
-        if (OnlyCompares((texture.Id, part, area, below, above)) || !pictures.Begin(texture)) return;
+        if (OnlyCompares((texture.Id, part, area, below, above)) || !HasSize(area) || !pictures.Begin(texture)) return;
         pictures.AddQuad(new(texture, part, area, place), Shade(below), Shade(above));
     }
 
@@ -80,7 +80,7 @@ public sealed class Painter
     public void Sliced(Sprite? sprite, Rect area, Color tint, float pixel = 1, Material? material = null)
     {
         if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, sprite.Border, pixel, area, tint))) return;
-        if (Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
+        if (!HasSize(area) || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
         var border = sprite.Border;
         // In an area too small for both borders they shrink alike.
         var room = area.Size / new Vector2(MathF.Max(border.Left + border.Right, 1e-6f), MathF.Max(border.Top + border.Bottom, 1e-6f));
@@ -106,7 +106,7 @@ public sealed class Painter
     {
         amount = Math.Clamp(amount, 0, 1);
         if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, direction, amount, area, tint))) return;
-        if (amount == 0 || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
+        if (amount == 0 || !HasSize(area) || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
         var patch = new Patch(sprite.Texture, sprite.Part, area, place);
         if (direction == FillDirection.Clockwise)
         {
@@ -253,6 +253,11 @@ public sealed class Painter
     /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
     public void Mask(Sprite shape, Rect area)
     {
+        if (!HasSize(area))
+        {
+            Mask(area);
+            return;
+        }
         if (!OnlyCompares((shape.Texture.Id, shape.Part, area))) Clip(EdgeOf(area), 0).SaveLayer();
         masks.Push((new(shape.Texture, shape.Part, area, place), Seen(area)));
     }
@@ -347,6 +352,9 @@ public sealed class Painter
         Record.Add((place, Alpha, OnlyColor, call));
         return Record.OnlyCompares;
     }
+
+    /// <summary>Whether anything is seen of an area. The picture of one without isn't even asked for, as it would be read for nothing.</summary>
+    bool HasSize(Rect area) => area.Width * area.Height * place.GetDeterminant() != 0;
 
     /// <summary>The canvas, in other coordinates, for what is no picture: that lies above all pictures so far.</summary>
     SKCanvas Bare(in Matrix3x2 matrix)

@@ -43,6 +43,27 @@ public class TextureTests
     }
 
     [Fact]
+    public void A_picture_without_size_is_not_read()
+    {
+        var lemon = Assets.Texture("art/food/lemon.png");
+        var sprite = new Sprite(lemon);
+        Texture.Draw(100, 100, painter =>
+        {
+            foreach (var (scale, area) in new (float, Rect)[] { (0, new(0, 0, 50, 50)), (1, new(0, 0, 0, 50)), (1, new(0, 0, 50, 0)) })
+            {
+                painter.World = Matrix3x2.CreateScale(scale);
+                painter.Image(sprite, area, Color.White);
+                painter.Image(lemon, sprite.Part, area, Color.White, Color.Black);
+                painter.Sliced(sprite, area, Color.White);
+                painter.Filled(sprite, area, FillDirection.Up, 0.5f, Color.White);
+                painter.Mask(sprite, area);
+                painter.Unmask();
+            }
+        });
+        for (var size = lemon; size is not null; size = size.Half) Assert.False(size.HasPixels);
+    }
+
+    [Fact]
     public void A_large_picture_is_read_on_another_thread_while_a_small_copy_stands_in()
     {
         var orange = Assets.Texture("art/food/orange.png");
