@@ -64,7 +64,7 @@ public sealed class CodeRedemptionTests : Home
         Assert.DoesNotContain("evil", page);
         Assert.DoesNotContain("pelmora\">", page);
         using var plain = await GetAsync("referral/?appId=com.tovra.pelmora");
-        Assert.Contains(JsonSerializer.Serialize(url), System.Net.WebUtility.HtmlDecode(await plain.Content.ReadAsStringAsync()));
+        Assert.Contains(JsonSerializer.Serialize(url, WireJson.Default.Object), System.Net.WebUtility.HtmlDecode(await plain.Content.ReadAsStringAsync()));
     }
 
     async Task<string?> RedeemAsync(string code) => (string?)(await CallAsync("tovrasdk-resolveBuid", new() { ["buid"] = code }))["code"];

@@ -138,7 +138,7 @@ public sealed partial class MessageTests : Home
         var center = (Dictionary<string, object?>)config["notificationCenter"]!;
         var popups = (Dictionary<string, object?>)center["popupMessages"]!;
         Assert.Equal(center["newMessages"] is > 0L, config["newMessages"]);
-        return ((long)center["newMessages"]!, popups.Count == 0 ? "" : JsonSerializer.Serialize(popups));
+        return ((long)center["newMessages"]!, popups.Count == 0 ? "" : JsonSerializer.Serialize(popups, WireJson.Default.DictionaryStringObject));
     }
 
     [GeneratedRegex("<button [^>]*data-messages=\"\\[(?:{[^}]*playSound[^}]*},)?(.*?)]\"")]

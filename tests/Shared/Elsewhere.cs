@@ -7,7 +7,7 @@ static class Elsewhere
     public static void SetPassword(Uri backEnd, IReadOnlyList<Mail> mails, string email, string password) => Task.Run(async () =>
     {
         using var browser = new HttpClient();
-        using var asked = await browser.PostAsJsonAsync(new Uri(backEnd, "accounts/reset"), new AccountRequest(email));
+        using var asked = await browser.PostAsJsonAsync(new Uri(backEnd, "accounts/reset"), new(email), WireJson.Default.AccountRequest);
         using var page = await browser.PostAsync(mails[^1].Link, new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
         Assert.Contains("is set", await page.Content.ReadAsStringAsync());
     }).Wait();

@@ -37,14 +37,14 @@ public static class Assets
 
     /// <summary>The one object under a path: what was registered there, else a record read from the file "path.json".</summary>
     /// <param name="path">The path, without the end of the file's name.</param>
-    /// <param name="reader">How to read the record; without one its type is examined first, which is slow.</param>
-    public static T Get<T>(string path, JsonTypeInfo<T>? reader = null) where T : class => TryGet(path, reader) ?? throw Missing($"{path} ({typeof(T).Name})");
+    /// <param name="format">How to read the record; without it only what was registered is found.</param>
+    public static T Get<T>(string path, JsonTypeInfo<T>? format = null) where T : class => TryGet(path, format) ?? throw Missing($"{path} ({typeof(T).Name})");
 
     /// <summary>The one object under a path, or none when there is none of this type.</summary>
-    public static T? TryGet<T>(string path, JsonTypeInfo<T>? reader = null) where T : class
+    public static T? TryGet<T>(string path, JsonTypeInfo<T>? format = null) where T : class
     {
-        if (!objects.ContainsKey(path) && TryText(path + ".json") is { } text)
-            objects.TryAdd(path, ReadRecord(path, text, reader));
+        if (format is not null && !objects.ContainsKey(path) && TryText(path + ".json") is { } text)
+            objects.TryAdd(path, ReadRecord(path, text, format));
         return objects.GetValueOrDefault(path) as T;
     }
 
@@ -83,11 +83,11 @@ public static class Assets
 
     static Texture OpenTexture(string path) => Engine.Texture.Open(path) ?? throw new InvalidDataException($"The asset {path} is no picture.");
 
-    static T ReadRecord<T>(string path, string text, JsonTypeInfo<T>? reader)
+    static T ReadRecord<T>(string path, string text, JsonTypeInfo<T> format) where T : class
     {
         try
         {
-            return Json.Read(text, reader);
+            return Json.Read(text, format);
         }
         catch (JsonException e)
         {

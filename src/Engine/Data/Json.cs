@@ -3,33 +3,25 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Pelmora.Engine;
 
-/// <summary>Records as JSON: their public fields and settable properties, under their own names.</summary>
+/// <summary>Records as JSON. Each comes with its format, which is generated while building: no type is examined while the app runs.</summary>
 public static class Json
 {
-    static readonly JsonSerializerOptions options = new()
-    {
-        IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
-    };
-
     /// <summary>The record as JSON text.</summary>
-    public static string Write<T>(T record) => JsonSerializer.Serialize(record, options);
+    public static string Write<T>(T record, JsonTypeInfo<T> format) => JsonSerializer.Serialize(record, format);
 
     /// <summary>A new record from JSON text; fields that the text lacks have their defaults.</summary>
-    /// <param name="text">The JSON text.</param>
-    /// <param name="reader">How to read the record. Without one its type is examined first, which is slow on the way to the first picture.</param>
-    public static T Read<T>(string text, JsonTypeInfo<T>? reader = null) =>
-        (reader is null ? JsonSerializer.Deserialize<T>(text, options) : JsonSerializer.Deserialize(text, reader))
-        ?? throw new JsonException($"The text holds no {typeof(T).Name}.");
+    public static T Read<T>(string text, JsonTypeInfo<T> format) =>
+        JsonSerializer.Deserialize(text, format) ?? throw new JsonException($"The text holds no {typeof(T).Name}.");
 
     /// <summary>Overwrites the fields that the text names and keeps the others. A record inside the record is replaced as a whole.</summary>
-    public static void Fill<T>(T record, string text) where T : class
+    public static void Fill<T>(T record, string text, JsonTypeInfo<T> format) where T : class
     {
-        var given = Read<Dictionary<string, JsonElement>>(text);
-        var changes = options.GetTypeInfo(record.GetType()).Properties
-            .Where(field => field.Set is not null && given.ContainsKey(field.Name))
-            .Select(field => (Set: field.Set!, Value: given[field.Name].Deserialize(field.PropertyType, options)))
+        using var document = JsonDocument.Parse(text);
+        var given = document.RootElement;
+        if (given.ValueKind is not JsonValueKind.Object) throw new JsonException($"The text holds no {typeof(T).Name}.");
+        var changes = format.Properties
+            .Where(field => field.Set is not null && given.TryGetProperty(field.Name, out _))
+            .Select(field => (Set: field.Set!, Value: given.GetProperty(field.Name).Deserialize(format.Options.GetTypeInfo(field.PropertyType))))
             .ToList(); // All are read before the first is set: a text with a wrong value changes nothing.
         foreach (var change in changes)
             change.Set(record, change.Value);

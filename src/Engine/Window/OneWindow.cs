@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using System.Diagnostics;
 using System.IO.Pipes;
 using System.Security.Cryptography;
@@ -89,7 +90,7 @@ public sealed class OneWindow : IDisposable
             using var limit = new CancellationTokenSource(time);
             using var pipe = new NamedPipeClientStream(".", PipeOf(path), PipeDirection.InOut, OwnUserOnly);
             await pipe.ConnectAsync(BetweenTries, limit.Token);
-            await pipe.WriteAsync(Encoding.UTF8.GetBytes(Json.Write(arguments) + '\n'), limit.Token);
+            await pipe.WriteAsync(Encoding.UTF8.GetBytes(Json.Write(arguments, ArgumentsFormat.Default.StringArray) + '\n'), limit.Token);
             return await pipe.ReadAsync(new byte[1], limit.Token) == 1;
         }
         catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
@@ -121,7 +122,7 @@ public sealed class OneWindow : IDisposable
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         limit.CancelAfter(Patience);
         using var reader = new StreamReader(pipe, leaveOpen: true);
-        var arguments = Json.Read<string[]>(await reader.ReadLineAsync(limit.Token) ?? "");
+        var arguments = Json.Read(await reader.ReadLineAsync(limit.Token) ?? "", ArgumentsFormat.Default.StringArray);
         ComeForward?.Invoke(); // A minimised window runs no frames in which it could answer.
         if (!await IsOpen()) return;
         await pipe.WriteAsync(new byte[1], limit.Token); // Fails when nobody waits any more.
@@ -137,3 +138,6 @@ public sealed class OneWindow : IDisposable
         return answer.Task.WaitAsync(end.Token);
     }
 }
+
+[JsonSerializable(typeof(string[]))]
+sealed partial class ArgumentsFormat : JsonSerializerContext;

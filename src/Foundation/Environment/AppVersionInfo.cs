@@ -21,5 +21,5 @@ public static class AppVersionInfo
     static Version Shared => Read("RizizeZUZ_version", "Shared SDK");
 
     static Version Read(string resource, string library) =>
-        Assets.TryGet<Version>(resource) ?? throw new InvalidOperationException($"{library} is not present");
+        Assets.TryGet(resource, VersionFormat.Default.Version) ?? throw new InvalidOperationException($"{library} is not present");
 }

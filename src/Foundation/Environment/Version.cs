@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace RizizeZUZ;
 
@@ -32,3 +33,6 @@ public sealed record Version(string SDKversion, int buildNumber)
 
     static int Number(string part) => int.Parse(part, CultureInfo.InvariantCulture);
 }
+
+[JsonSerializable(typeof(Version))]
+public sealed partial class VersionFormat : JsonSerializerContext;

@@ -65,7 +65,7 @@ public static class GameConfig
     /// <summary>The version of the reward layer.</summary>
     public static string SDKversion => SdkVersion.SDKversion;
 
-    static RizizeZUZ.Version SdkVersion => Assets.Get<RizizeZUZ.Version>("TovraSDK_version");
+    static RizizeZUZ.Version SdkVersion => Assets.Get("TovraSDK_version", VersionFormat.Default.Version);
 
     /// <summary>Chooses the app's row; one that is missing leaves all texts empty.</summary>
     public static void InitData()

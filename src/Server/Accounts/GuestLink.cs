@@ -11,14 +11,9 @@ static class GuestLink
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
         var earned = call.Get<Player>(guest);
-        var moved = call.Player.TakeFrom(earned);
-        if (moved)
+        if (!earned.IsMoved)
         {
-            call.Get<Profile>().TakeFrom(call.Get<Profile>(guest));
-            call.Get<History>().TakeFrom(call.Get<History>(guest));
-            call.Get<Once>().TakeFrom(call.Get<Once>(guest));
-            call.Get<Inbox>().TakeFrom(call.Get<Inbox>(guest));
-            call.Get<Follow>(guest).Unannounced = null; // The points are in the account's balance by now.
+            call.TakeFrom(guest);
             earned.MovedTo = call.Caller.Uid;
         }
         return new()

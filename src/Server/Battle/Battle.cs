@@ -48,7 +48,7 @@ static class Battle
 }
 
 /// <summary>The last battle of an account.</summary>
-sealed class LastBattle() : AccountRecord("battle")
+sealed class LastBattle() : AccountRecord<LastBattle>("battle")
 {
     public string Id { get; set; } = "";
 
@@ -61,4 +61,7 @@ sealed class LastBattle() : AccountRecord("battle")
 
     /// <summary>The player's score in the battle that was ended last.</summary>
     public int? UsualScore { get; set; }
+
+    /// <summary>A battle ends where it has begun.</summary>
+    public override void TakeFrom(LastBattle guest) { }
 }

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>What an account has cashed out, and what it takes to do so again.</summary>
-sealed class CashOuts() : AccountRecord("cash-outs")
+sealed class CashOuts() : AccountRecord<CashOuts>("cash-outs")
 {
     public CashOut? Last { get; set; }
 
@@ -37,6 +37,9 @@ sealed class CashOuts() : AccountRecord("cash-outs")
     {
         if (Last?.At > now) Last.At = now;
     }
+
+    /// <summary>Guests can't cash out.</summary>
+    public override void TakeFrom(CashOuts guest) { }
 
     /// <summary>When the next one becomes possible; null when it is.</summary>
     public DateTimeOffset? NextAt(DateTimeOffset now) => Last?.At + Content.CashOutWait is { } next && next > now ? next : null;

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>What a player thinks of us, as told after each cash-out.</summary>
-sealed class Feedback() : AccountRecord("feedback")
+sealed class Feedback() : AccountRecord<Feedback>("feedback")
 {
     public List<Opinion> Opinions { get; set; } = [];
 
@@ -12,6 +12,9 @@ sealed class Feedback() : AccountRecord("feedback")
         call.Get<Feedback>().Opinions.Add(new() { At = call.Now, Stars = (int)stars, Text = call.Text("text") });
         return [];
     }
+
+    /// <summary>What a guest thinks of a cash-out doesn't exist.</summary>
+    public override void TakeFrom(Feedback guest) { }
 }
 
 /// <summary>What a player thought one day.</summary>

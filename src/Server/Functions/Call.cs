@@ -37,10 +37,10 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     }
 
     /// <summary>What a feature keeps of the caller. Changes are kept.</summary>
-    public T Get<T>() where T : AccountRecord, new() => Get<T>(Caller);
+    public T Get<T>() where T : AccountRecord => Get<T>(Caller);
 
     /// <summary>What a feature keeps of somebody. Changes are kept.</summary>
-    public T Get<T>(Account account) where T : AccountRecord, new() => records.Get<T>(account.Uid);
+    public T Get<T>(Account account) where T : AccountRecord => records.Get<T>(account.Uid);
 
     /// <summary>A text that was sent; empty when there is none.</summary>
     public string Text(string key) => data.GetValueOrDefault(key) as string ?? "";
@@ -52,6 +52,13 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     public void RefuseOther(string uid)
     {
         if (Caller.Uid is var own && uid is not "" && uid != own) throw new CallFailed(FunctionError.PermissionDenied, "This is another account.");
+    }
+
+    /// <summary>Moves what a guest has into the caller's account, as each record says.</summary>
+    public void TakeFrom(Account guest)
+    {
+        _ = Player; // By now the caller's day is the one where they are.
+        records.Move(guest.Uid, Caller.Uid);
     }
 
     /// <summary>Deletes the caller's account with all that was kept of it.</summary>

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>The messages that an account has got. Each stays for some time, and so does what it brings.</summary>
-sealed class Inbox() : AccountRecord("inbox")
+sealed class Inbox() : AccountRecord<Inbox>("inbox")
 {
     static readonly TimeSpan life = TimeSpan.FromDays(Content.MessageDays);
 
@@ -41,7 +41,7 @@ sealed class Inbox() : AccountRecord("inbox")
     }
 
     /// <summary>What a guest has read isn't new to its account.</summary>
-    public void TakeFrom(Inbox guest)
+    public override void TakeFrom(Inbox guest)
     {
         foreach (var (id, at) in guest.Arrived) Arrived[id] = at;
         Read.UnionWith(guest.Read);

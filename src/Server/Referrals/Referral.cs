@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Pelmora.Server;
 
 /// <summary>How an account brings new players.</summary>
-sealed class Referral() : AccountRecord("referral")
+sealed class Referral() : AccountRecord<Referral>("referral")
 {
     const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"; // No two look alike.
 
@@ -26,6 +26,9 @@ sealed class Referral() : AccountRecord("referral")
     /// <summary>Whose link carries a token.</summary>
     public static Account? Owner(Call call, string token) =>
         call.Sql.First($"SELECT uid FROM record WHERE name = 'referral' AND content ->> '$.token' = {token}", row => (string)row["uid"]) is { } uid ? call.Sql.Find(uid) : null;
+
+    /// <summary>Guests bring nobody.</summary>
+    public override void TakeFrom(Referral guest) { }
 
     static string TokenOf(Call call) => call.Caller.Device is null
         ? call.Get<Referral>().Token ??= RandomNumberGenerator.GetString(Letters, 8)

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>Where an account's points have come from and gone to: the newest first, a line for each reason and day.</summary>
-sealed class History() : AccountRecord("history")
+sealed class History() : AccountRecord<History>("history")
 {
     const int Longest = 200;
 
@@ -21,7 +21,7 @@ sealed class History() : AccountRecord("history")
         line.Times += times;
     }
 
-    public void TakeFrom(History guest)
+    public override void TakeFrom(History guest)
     {
         foreach (var line in guest.Lines) Add(line.Day, line.Reason, line.Points, line.Times);
         guest.Lines.Clear();

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>What an account can have only once: gifts, codes and the like, each by a name of its own such as "gift welcome".</summary>
-sealed class Once() : AccountRecord("once")
+sealed class Once() : AccountRecord<Once>("once")
 {
     public HashSet<string> Taken { get; set; } = [];
 
@@ -16,7 +16,7 @@ sealed class Once() : AccountRecord("once")
     /// <summary>Takes over what the deleted guest of the same device has had.</summary>
     public void BeginWith(Once deleted) => (Taken, IsMoved, Unknown) = (deleted.Taken, deleted.IsMoved, deleted.Unknown);
 
-    public void TakeFrom(Once guest)
+    public override void TakeFrom(Once guest)
     {
         if (!guest.IsMoved) Taken.UnionWith(guest.Taken);
         guest.IsMoved = true;

@@ -70,10 +70,8 @@ sealed class Player() : StreakRecord("player")
         (Multiplier, MultiplierEndsAt) = MultiplierEnds.MaxBy(multiplier => multiplier.Key);
     }
 
-    /// <summary>Takes over what a guest has earned; false when that has happened already.</summary>
-    public bool TakeFrom(Player guest)
+    public override void TakeFrom(Player guest)
     {
-        if (guest.IsMoved) return false;
         Points += guest.Points;
         // A new account brings no second limit, and no new wait.
         (PartyPower, PeriodStart) = new[] { (PartyPower, PeriodStart), (guest.PartyPower, guest.PeriodStart) }.Min();
@@ -82,7 +80,6 @@ sealed class Player() : StreakRecord("player")
         guest.EndMultipliers();
         TakeStreakFrom(guest);
         (guest.Points, guest.AllLevels, guest.IsMoved) = (0, 0, true);
-        return true;
     }
 
     void ArriveInMultipliers(DateTimeOffset now)

@@ -1,29 +1,28 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Pelmora.Server;
 
 /// <summary>The records that a call has read, and their way back into the database.</summary>
 sealed class AccountRecords(Sql sql, DateTimeOffset now)
 {
-    static readonly JsonSerializerOptions format = new()
+    /// <summary>All kinds of records. One that isn't here can't be read.</summary>
+    static readonly Dictionary<Type, JsonTypeInfo> kinds = new JsonTypeInfo[]
     {
-        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-    };
+        ServerJson.Default.CashOuts, ServerJson.Default.Feedback, ServerJson.Default.Follow, ServerJson.Default.History, ServerJson.Default.Inbox,
+        ServerJson.Default.LastBattle, ServerJson.Default.MailedCode, ServerJson.Default.Once, ServerJson.Default.Player, ServerJson.Default.Profile,
+        ServerJson.Default.Referral,
+    }.ToDictionary(kind => kind.Type);
 
-    readonly Dictionary<(string Uid, Type Type), (AccountRecord Record, string? Stored)> read = [];
+    readonly Dictionary<(string Uid, JsonTypeInfo Kind), (AccountRecord Record, string? Stored)> read = [];
 
     /// <summary>The record of an account; an empty one when nothing has been stored yet.</summary>
-    public T Get<T>(string uid) where T : AccountRecord, new()
+    public T Get<T>(string uid) where T : AccountRecord => (T)Get(uid, kinds[typeof(T)]);
+
+    /// <summary>Moves what a guest has into another account, as each record says.</summary>
+    public void Move(string guest, string uid)
     {
-        if (read.TryGetValue((uid, typeof(T)), out var known)) return (T)known.Record;
-        var record = new T();
-        var stored = sql.First($"SELECT content FROM record WHERE uid = {uid} AND name = {record.Name}", row => (string)row["content"]);
-        if (stored is not null) record = JsonSerializer.Deserialize<T>(stored, format)!;
-        record.Arrive(now);
-        read.Add((uid, typeof(T)), (record, stored));
-        return record;
+        foreach (var kind in kinds.Values) Get(uid, kind).TakeFrom(Get(guest, kind));
     }
 
     /// <summary>Forgets the records of an account that is gone.</summary>
@@ -35,10 +34,21 @@ sealed class AccountRecords(Sql sql, DateTimeOffset now)
     /// <summary>Stores what has changed.</summary>
     public void Keep()
     {
-        foreach (var ((uid, type), (record, stored)) in read)
+        foreach (var ((uid, kind), (record, stored)) in read)
         {
-            var content = JsonSerializer.Serialize(record, type, format);
+            var content = JsonSerializer.Serialize(record, kind);
             if (content != stored) sql.Run($"REPLACE INTO record (uid, name, content) VALUES ({uid}, {record.Name}, {content})");
         }
+    }
+
+    AccountRecord Get(string uid, JsonTypeInfo kind)
+    {
+        if (read.TryGetValue((uid, kind), out var known)) return known.Record;
+        var record = (AccountRecord)kind.CreateObject!();
+        var stored = sql.First($"SELECT content FROM record WHERE uid = {uid} AND name = {record.Name}", row => (string)row["content"]);
+        if (stored is not null) record = (AccountRecord)JsonSerializer.Deserialize(stored, kind)!;
+        record.Arrive(now);
+        read.Add((uid, kind), (record, stored));
+        return record;
     }
 }

@@ -10,7 +10,7 @@ sealed record FollowOffer(string Network, int Points)
 }
 
 /// <summary>The thanks that an account is owed for a visit.</summary>
-sealed class Follow() : AccountRecord("follow")
+sealed class Follow() : AccountRecord<Follow>("follow")
 {
     /// <summary>The page for whose reward the player hasn't been thanked yet.</summary>
     public string? Unannounced { get; set; }
@@ -34,6 +34,9 @@ sealed class Follow() : AccountRecord("follow")
         if (follow.Unannounced == call.Text("followNetwork")) follow.Unannounced = null;
         return [];
     }
+
+    /// <summary>The points are in the account's balance by now, and nobody is thanked for them any more.</summary>
+    public override void TakeFrom(Follow guest) => guest.Unannounced = null;
 
     /// <summary>Adds to a reply what is on offer and what is to be announced.</summary>
     public static Fields AddTo(Fields reply, Call call)

@@ -6,7 +6,7 @@ namespace Pelmora.Server;
 /// The part of what is kept of a player that counts days: their quests, and the streak. A day ends at midnight where the player is, and costs tokens unless a
 /// level was completed on it. Older games on the machine look for the streak in the same record as for all else.
 /// </summary>
-abstract class StreakRecord(string name) : AccountRecord(name)
+abstract class StreakRecord(string name) : AccountRecord<Player>(name)
 {
     const int MostDays = 100; // Without play, the last token that can be lost is gone after 57.
 

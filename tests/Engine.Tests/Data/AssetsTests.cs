@@ -1,10 +1,15 @@
+using System.Text.Json.Serialization;
+
 namespace Engine.Tests;
 
-public sealed class AssetsTests : IDisposable
+public sealed partial class AssetsTests : IDisposable
 {
     const string Folder = "AssetsTests";
 
-    record Rules(int Lives);
+    internal record Rules(int Lives);
+
+    [JsonSerializable(typeof(Rules))]
+    sealed partial class RulesFormat : JsonSerializerContext;
 
     public AssetsTests()
     {
@@ -46,7 +51,8 @@ public sealed class AssetsTests : IDisposable
     [Fact]
     public void An_object_is_read_once_or_registered()
     {
-        var rules = Assets.Get<Rules>($"{Folder}/rules");
+        Assert.Null(Assets.TryGet<Rules>($"{Folder}/rules"));
+        var rules = Assets.Get($"{Folder}/rules", RulesFormat.Default.Rules);
         Assert.Equal(3, rules.Lives);
         Assert.Same(rules, Assets.Get<Rules>($"{Folder}/rules"));
         Assert.Null(Assets.TryGet<Version>($"{Folder}/rules"));
@@ -55,7 +61,7 @@ public sealed class AssetsTests : IDisposable
         Assets.Register($"{Folder}/rules", ownRules);
         Assert.Same(ownRules, Assets.Get<Rules>($"{Folder}/rules"));
 
-        Assert.Contains("broken.json", Assert.Throws<InvalidDataException>(() => Assets.TryGet<Rules>($"{Folder}/broken")).Message);
+        Assert.Contains("broken.json", Assert.Throws<InvalidDataException>(() => Assets.TryGet($"{Folder}/broken", RulesFormat.Default.Rules)).Message);
     }
 
     [Fact]

@@ -32,7 +32,10 @@ sealed class Chromium : IDisposable
     /// <summary>Runs a script on the page, and answers with its result as text.</summary>
     public string Do(string script) => Task.Run(async () =>
     {
-        var question = JsonSerializer.SerializeToUtf8Bytes(new { id = 1, method = "Runtime.evaluate", @params = new { expression = $"String({script})" } });
+        var question = JsonSerializer.SerializeToUtf8Bytes(new()
+        {
+            ["id"] = 1, ["method"] = "Runtime.evaluate", ["params"] = new Dictionary<string, object?> { ["expression"] = $"String({script})" },
+        }, WireJson.Default.DictionaryStringObject);
         await page.SendAsync(question, WebSocketMessageType.Text, true, default);
         var answer = new byte[1 << 16];
         var length = (await page.ReceiveAsync(answer, default)).Count;

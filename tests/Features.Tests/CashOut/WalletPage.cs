@@ -69,7 +69,7 @@ sealed class WalletPage : IDisposable
 
     /// <summary>Puts the apps of some wallets on the device, and takes all others away.</summary>
     public static void Install(params string[] wallets) => Storage.Write(Device.ProgramsFile,
-        System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(wallets.ToDictionary(wallet => "app." + wallet, _ => Environment.ProcessPath!)));
+        System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(wallets.ToDictionary(wallet => "app." + wallet, object? (_) => Environment.ProcessPath), WireJson.Default.DictionaryStringObject));
 
     public LightningWallet this[string name] => Catalogue.SupportedWallets.Single(wallet => wallet.WalletID == name);
 

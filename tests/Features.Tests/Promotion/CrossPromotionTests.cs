@@ -57,7 +57,7 @@ public sealed class CrossPromotionTests : IDisposable
         Assert.Equal(["app_cross_promote app_bundle_id", "app_cross_promote download_app"], events.Where(line => line.StartsWith("app_")));
 
         Assert.False(AppRedirect.IsAppInstalled(Game));
-        Storage.Write(Device.ProgramsFile, System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(new Dictionary<string, string> { [Game] = Environment.ProcessPath! }));
+        Storage.Write(Device.ProgramsFile, System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(new() { [Game] = Environment.ProcessPath }, WireJson.Default.DictionaryStringObject));
         Assert.False(AppRedirect.IsAppInstalled(Game));
         _ = AppRedirect.Instance;
         run.App.FocusWindow(false);

@@ -1,6 +1,9 @@
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
 namespace Foundation.Tests;
 
-public class UserPrefTests
+public partial class UserPrefTests
 {
     enum Knife { Chef, Bread }
 
@@ -67,13 +70,23 @@ public class UserPrefTests
         Assert.Equal(["could not parse enum of type 'Knife' from 'Spoon'; using default value Chef"], app.Said(LogLevel.Error));
     }
 
-    public sealed class Progress
+    public sealed class Progress : IStored<Progress>
     {
         public int Level = 1;
         public string Name = "new";
+
+        public static JsonTypeInfo<Progress> Format => RecordFormat.Default.Progress;
     }
 
-    public record struct Place(int X, int Y);
+    public record struct Place(int X, int Y) : IStored<Place>
+    {
+        public static JsonTypeInfo<Place> Format => RecordFormat.Default.Place;
+    }
+
+    [JsonSourceGenerationOptions(IncludeFields = true)]
+    [JsonSerializable(typeof(Progress))]
+    [JsonSerializable(typeof(Place))]
+    sealed partial class RecordFormat : JsonSerializerContext;
 
     [Fact]
     public void Records_are_stored_whole()

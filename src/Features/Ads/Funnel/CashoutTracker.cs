@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization.Metadata;
+
 namespace TovraSDK;
 
 /// <summary>Tells of the player's first cash-out, also of one that was made elsewhere or before there was this tracker.</summary>
@@ -5,9 +7,11 @@ public sealed class CashoutTracker : DownFunnelEvent
 {
     PersistentData _persistent;
 
-    struct PersistentData
+    internal struct PersistentData : IStored<PersistentData>
     {
         public bool triggered;
+
+        public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.CashoutTracker;
     }
 
     /// <inheritdoc/>

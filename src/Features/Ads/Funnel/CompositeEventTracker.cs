@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization.Metadata;
+
 namespace TovraSDK;
 
 /// <summary>Tells when several other milestones were all reached, the last of them while this one watched.</summary>
@@ -5,9 +7,11 @@ public sealed class CompositeEventTracker : DownFunnelEvent
 {
     PersistentData _persistent;
 
-    struct PersistentData
+    internal struct PersistentData : IStored<PersistentData>
     {
         public bool triggered;
+
+        public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.CompositeEventTracker;
     }
 
     /// <summary>The trackers of the other milestones.</summary>

@@ -60,7 +60,7 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         foreach (var tracker in trackers) tracker.OnEventHandlerInitialized();
     }
 
-    void Load<T>(T record, string key) where T : class
+    void Load<T>(T record, string key) where T : class, IStored<T>
     {
         try { record.LoadFromPrefs(key); }
         catch (Exception e) { log.Log(e, nameof(Open)); }

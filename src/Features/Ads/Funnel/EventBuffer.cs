@@ -1,11 +1,14 @@
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace TovraSDK;
 
 /// <summary>The events that the attribution service hasn't confirmed yet, in their order.</summary>
-sealed class EventBuffer
+sealed class EventBuffer : IStored<EventBuffer>
 {
     public List<BufferedEvent> bufferedEvents = [];
+
+    public static JsonTypeInfo<EventBuffer> Format => FunnelFormat.Default.EventBuffer;
 
     [JsonIgnore]
     public List<BufferedEvent> IdleEvents => bufferedEvents.FindAll(buffered => !buffered.TransmissionInProgress);
@@ -28,7 +31,9 @@ sealed class BufferedEvent
 }
 
 /// <summary>The events that the attribution service has confirmed: they are never sent again.</summary>
-sealed class SentEvents
+sealed class SentEvents : IStored<SentEvents>
 {
     public List<string> sentEvents = [];
+
+    public static JsonTypeInfo<SentEvents> Format => FunnelFormat.Default.SentEvents;
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization.Metadata;
+
 namespace TovraSDK;
 
 /// <summary>Tells when the player has completed a number of levels.</summary>
@@ -7,10 +9,12 @@ public sealed class LevelCompletedTracker : DownFunnelEvent
 
     PersistentData _persistent;
 
-    struct PersistentData
+    internal struct PersistentData : IStored<PersistentData>
     {
         public bool triggered;
         public int completedSoFar;
+
+        public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.LevelCompletedTracker;
     }
 
     /// <summary>How many levels it takes.</summary>

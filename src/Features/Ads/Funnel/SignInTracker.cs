@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization.Metadata;
+
 namespace TovraSDK;
 
 /// <summary>Tells when the player has an account of their own for the first time.</summary>
@@ -5,9 +7,11 @@ public sealed class SignInTracker : DownFunnelEvent
 {
     PersistentData _persistent;
 
-    struct PersistentData
+    internal struct PersistentData : IStored<PersistentData>
     {
         public bool hasSignedIn;
+
+        public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.SignInTracker;
     }
 
     /// <inheritdoc/>

@@ -54,7 +54,7 @@ static class Codes
 }
 
 /// <summary>The last code that an account was sent, in a form that nobody can read.</summary>
-sealed class MailedCode() : AccountRecord("code")
+sealed class MailedCode() : AccountRecord<MailedCode>("code")
 {
     public string Use { get; set; } = "";
 
@@ -65,4 +65,7 @@ sealed class MailedCode() : AccountRecord("code")
 
     /// <summary>How many tries are left; none once it has been used.</summary>
     public int Tries { get; set; }
+
+    /// <summary>A code confirms something only for whom it was sent to.</summary>
+    public override void TakeFrom(MailedCode guest) { }
 }

@@ -1,7 +1,7 @@
 namespace Pelmora.Server;
 
 /// <summary>How an account shows itself to others.</summary>
-sealed class Profile() : AccountRecord("profile")
+sealed class Profile() : AccountRecord<Profile>("profile")
 {
     /// <summary>The name that nobody else has; null as long as there is no profile.</summary>
     public string? UserName { get; set; }
@@ -25,7 +25,7 @@ sealed class Profile() : AccountRecord("profile")
     }
 
     /// <summary>Takes over the profile of a guest, unless there is one already.</summary>
-    public void TakeFrom(Profile guest)
+    public override void TakeFrom(Profile guest)
     {
         if (UserName is not null || guest.UserName is null) return;
         (UserName, DisplayName, Avatar) = (guest.UserName, guest.DisplayName, guest.Avatar);

@@ -11,12 +11,16 @@ sealed class SigningKey
     readonly ECDsaSecurityKey key = new(ECDsa.Create(ECCurve.NamedCurves.nistP256)) { KeyId = Guid.NewGuid().ToString() };
 
     /// <summary>By which everybody can check a token.</summary>
-    public object Published
+    public Fields Published
     {
         get
         {
             var point = key.ECDsa.ExportParameters(includePrivateParameters: false).Q;
-            return new { kty = "EC", crv = "P-256", x = Base64Url.EncodeToString(point.X), y = Base64Url.EncodeToString(point.Y), kid = key.KeyId, use = "sig", alg = "ES256" };
+            return new()
+            {
+                ["kty"] = "EC", ["crv"] = "P-256", ["x"] = Base64Url.EncodeToString(point.X), ["y"] = Base64Url.EncodeToString(point.Y),
+                ["kid"] = key.KeyId, ["use"] = "sig", ["alg"] = "ES256",
+            };
         }
     }
 

@@ -15,18 +15,18 @@ sealed class StandIn(Provider provider, Database database, TimeProvider clock, F
 
     public async Task<object> AnswerAsync(HttpRequest request, string page) => (request.Method, page) switch
     {
-        ("GET", "openid-configuration") => Results.Json(new
+        ("GET", "openid-configuration") => new Fields
         {
-            issuer = Address,
-            authorization_endpoint = Address + "/authorize",
-            token_endpoint = Address + "/token",
-            jwks_uri = Address + "/keys",
-            response_types_supported = new[] { "code" },
-            subject_types_supported = new[] { "public" },
-            id_token_signing_alg_values_supported = new[] { "ES256" },
-            code_challenge_methods_supported = new[] { "S256" },
-        }),
-        ("GET", "keys") => Results.Json(new { keys = new[] { key.Value.Published } }),
+            ["issuer"] = Address,
+            ["authorization_endpoint"] = Address + "/authorize",
+            ["token_endpoint"] = Address + "/token",
+            ["jwks_uri"] = Address + "/keys",
+            ["response_types_supported"] = new[] { "code" },
+            ["subject_types_supported"] = new[] { "public" },
+            ["id_token_signing_alg_values_supported"] = new[] { "ES256" },
+            ["code_challenge_methods_supported"] = new[] { "S256" },
+        },
+        ("GET", "keys") => new Fields { ["keys"] = new[] { key.Value.Published } },
         ("GET", "authorize") => Ask(request.Query),
         ("POST", "authorize") => SignIn(SignInRequest.Read(request.Query), await request.ReadFormAsync()),
         ("POST", "token") => Exchange(await request.ReadFormAsync()),
@@ -56,9 +56,10 @@ sealed class StandIn(Provider provider, Database database, TimeProvider clock, F
         Page Again(string problem) => SignInPage.Of(provider, typed, problem);
     }
 
-    IResult Exchange(IFormCollection form)
+    object Exchange(IFormCollection form)
     {
-        if (grants.Take(form) is not { } grant) return Results.Json(new { error = "invalid_grant" }, statusCode: StatusCodes.Status400BadRequest);
+        if (grants.Take(form) is not { } grant)
+            return Results.Json(new() { ["error"] = "invalid_grant" }, WireJson.Default.DictionaryStringObject, statusCode: StatusCodes.Status400BadRequest);
         var now = clock.GetUtcNow();
         var token = key.Value.Sign(new()
         {
@@ -69,6 +70,6 @@ sealed class StandIn(Provider provider, Database database, TimeProvider clock, F
             Expires = (now + Tokens.Life).UtcDateTime,
             Claims = grant.Email is null ? new() { ["sub"] = grant.Subject } : new Dictionary<string, object> { ["sub"] = grant.Subject, ["email"] = grant.Email },
         });
-        return Results.Json(new { access_token = Guid.NewGuid().ToString(), token_type = "Bearer", expires_in = (int)Tokens.Life.TotalSeconds, id_token = token });
+        return new Fields { ["access_token"] = Guid.NewGuid().ToString(), ["token_type"] = "Bearer", ["expires_in"] = (int)Tokens.Life.TotalSeconds, ["id_token"] = token };
     }
 }
