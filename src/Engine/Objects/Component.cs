@@ -1,9 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Pelmora.Engine;
 
 /// <summary>
 /// What an object can do. Callbacks come in this order: created, enabled, started, steps, disabled, destroyed;
 /// an exception in one is logged and ends only that callback.
 /// </summary>
+[DynamicallyAccessedMembers(Hooks.Needed)]
 public abstract class Component : IMortal
 {
     readonly Hook overrides;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Pelmora.Engine;
@@ -14,18 +15,27 @@ internal enum Hook
 /// <summary>Which callbacks a component type overrides, found once per type, so that the rest costs nothing.</summary>
 internal static class Hooks
 {
+    /// <summary>What the native game keeps of each component, so that its callbacks are found.</summary>
+    public const DynamicallyAccessedMemberTypes Needed = DynamicallyAccessedMemberTypes.PublicMethods | DynamicallyAccessedMemberTypes.NonPublicMethods;
+
     static readonly ConcurrentDictionary<Type, Hook> Known = new();
     static readonly Hook[] All = Enum.GetValues<Hook>();
 
-    public static Hook Of(Type component) => Known.GetOrAdd(component, static type =>
+    public static Hook Of([DynamicallyAccessedMembers(Needed)] Type component)
+    {
+        if (!Known.TryGetValue(component, out var found)) Known[component] = found = Find(component);
+        return found;
+    }
+
+    static Hook Find([DynamicallyAccessedMembers(Needed)] Type component)
     {
         Hook found = 0;
         foreach (var hook in All)
         {
-            var method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
-            method ??= type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [typeof(bool)]);
+            var method = component.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
+            method ??= component.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [typeof(bool)]);
             if (method?.GetBaseDefinition().DeclaringType == typeof(Component) && method.DeclaringType != typeof(Component)) found |= hook;
         }
         return found;
-    });
+    }
 }

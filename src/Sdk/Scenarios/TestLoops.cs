@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace TovraSDK;
@@ -36,6 +37,8 @@ public sealed class TestLoops : Component
         if (!Scenes.FindAll<Component>().Exists(component => IsWanted(component.GetType()))) CreateScenario();
     }
 
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = ServiceLinks.Kept)]
+    [UnconditionalSuppressMessage("Trimming", "IL2062", Justification = ServiceLinks.Kept)]
     void CreateScenario()
     {
         Type[] found = [.. AppDomain.CurrentDomain.GetAssemblies().Where(CanHaveScenarios).SelectMany(module => module.GetTypes()).Where(IsWanted)];
@@ -57,10 +60,6 @@ public sealed class TestLoops : Component
 
     static bool IsWanted(Type type) => type.GetCustomAttribute<TestScenarioAttribute>()?.ScenarioNum == ScenarioNum;
 
-    // The system's own modules are many, and know nothing of scenarios.
-    static bool CanHaveScenarios(Assembly module)
-    {
-        var own = typeof(TestScenarioAttribute).Assembly;
-        return module == own || module.GetReferencedAssemblies().Any(name => name.Name == own.GetName().Name);
-    }
+    // The system's own modules are many, and know nothing of scenarios. They are signed.
+    static bool CanHaveScenarios(Assembly module) => module.GetName().GetPublicKeyToken() is null or [];
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace TovraSDK;
@@ -13,6 +14,9 @@ public sealed class LinkedSingletonAttribute(params Type[] linkedTypes) : Attrib
 /// <summary>Which services bring which others, in this module and all that were included.</summary>
 static class ServiceLinks
 {
+    /// <summary>Why types may be looked for while the app runs.</summary>
+    public const string Kept = "The native game keeps all types of our modules.";
+
     static readonly HashSet<Assembly> modules = [typeof(ServiceLinks).Assembly];
     static Dictionary<Type, List<Action>> links = [];
 
@@ -29,6 +33,7 @@ static class ServiceLinks
         return links[service];
     }
 
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = Kept)]
     static Dictionary<Type, List<Action>> Read()
     {
         var services = modules.SelectMany(module => module.GetTypes())
@@ -45,6 +50,7 @@ static class ServiceLinks
         return links;
     }
 
+    [UnconditionalSuppressMessage("Trimming", "IL2070", Justification = Kept)]
     static Action Creation(Type service)
     {
         var instance = service.GetProperty("Instance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace TovraSDK.Constants;
@@ -47,6 +48,6 @@ public static class GameUnique
             .ToDictionary(app => app.GameName, app => app.EventTokens[milestone]);
     }
 
-    static IEnumerable<string> TextsOf(Type names) =>
+    static IEnumerable<string> TextsOf([DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicFields)] Type names) =>
         names.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral).Select(field => (string)field.GetValue(null)!);
 }

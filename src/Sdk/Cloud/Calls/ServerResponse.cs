@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace TovraSDK;
 
 /// <summary>The answer of a function that names its outcome.</summary>
@@ -17,7 +19,8 @@ public interface IServerResponse<out TResult, out TResponseCode>
 /// Reads the answer of a function that names its outcome: the outcome at once, the rest when it is asked for. A subclass adds the
 /// outcomes whose texts aren't the names of the enumeration in its constructor.
 /// </summary>
-public abstract class ServerResponse<TResult, TResponseCode> : IServerResponse<TResult, TResponseCode> where TResponseCode : struct, Enum
+public abstract class ServerResponse<[DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TResult, TResponseCode>
+    : IServerResponse<TResult, TResponseCode> where TResponseCode : struct, Enum
 {
     readonly Dictionary<string, TResponseCode> ResponseCodeLookup = [];
     Lazy<TResult> result = new(() => throw new InvalidOperationException("the response hasn't been read yet"));
