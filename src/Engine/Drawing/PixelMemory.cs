@@ -5,7 +5,7 @@ namespace Pelmora.Engine;
 /// <summary>The pixels of a picture. Those that can be read again are in memory only while they are seen. Any thread may ask for them.</summary>
 internal sealed class PixelMemory
 {
-    const int FramesUnseen = 300, FramesBetweenSweeps = 60;
+    const int FramesUnseen = 120, FramesBetweenSweeps = 30;
     static readonly List<PixelMemory> loaded = [];
     static int frame, latest;
 

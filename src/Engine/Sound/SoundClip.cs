@@ -7,8 +7,8 @@ namespace Pelmora.Engine;
 /// <summary>A sound, decoded and ready to play. Make it on any thread: decoding a long one takes a while.</summary>
 public sealed unsafe class SoundClip
 {
-    readonly short[] samples;
-    readonly int channels;
+    readonly short* samples;
+    readonly int length, channels;
 
     SoundClip(string name, SDL_AudioSpec format, byte* data, int length)
     {
@@ -20,9 +20,11 @@ public sealed unsafe class SoundClip
         if (!SDL_ConvertAudioSamples(&format, data, length, &wanted, &converted, &size))
             throw Unreadable(name);
         (Name, channels) = (name, wanted.channels);
-        samples = new ReadOnlySpan<short>(converted, size / sizeof(short)).ToArray();
-        SDL_free(converted);
+        samples = (short*)converted; // Among managed objects they would only be carried around.
+        this.length = size / sizeof(short);
     }
+
+    ~SoundClip() => SDL_free(samples);
 
     /// <summary>What log lines call the sound.</summary>
     public string Name { get; }
@@ -31,7 +33,7 @@ public sealed unsafe class SoundClip
     public float Length => Count / (float)Mixer.Rate;
 
     /// <summary>How many moments there are, at the mixer's rate.</summary>
-    internal int Count => samples.Length / channels;
+    internal int Count => length / channels;
 
     /// <summary>Left and right of a moment, from -1 to 1.</summary>
     internal Vector2 this[int moment] => new Vector2(samples[moment * channels], samples[moment * channels + channels - 1]) / -short.MinValue;

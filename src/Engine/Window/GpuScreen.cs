@@ -9,7 +9,7 @@ internal sealed unsafe class GpuScreen : WindowScreen
 {
     const int StencilBits = 8;
     const uint Rgba8 = 0x8058;
-    const int FramesBetweenPurges = 120, MillisecondsUnused = 3000, LettersSize = 2 * 1024 * 1024;
+    const int FramesBetweenPurges = 60, MillisecondsUnused = 1000, LettersSize = 2 * 1024 * 1024;
 
     readonly SDL_GLContextState* context;
     readonly GRContext painter;

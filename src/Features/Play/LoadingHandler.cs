@@ -203,6 +203,7 @@ public sealed class LoadingHandler : Component
     {
         log.Log("HideLoadingScreen()");
         yield return Wait.Seconds(TimeLeftForCloudsIn);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // What the old screen leaves behind. Nobody sees how long it takes.
         for (var i = 0; i < SlowPictures; i++) yield return Wait.NextFrame;
         var reveal = IsFirstLoad && StartedInBootScene;
         if (reveal)
