@@ -26,13 +26,11 @@ if (args is ["players" or "runs", .. var numbers])
     ("A steady frame of the game allocates", 0, "bytes", GameRun.Bytes),
     ("A frame in which the dashboard's cards scroll allocates", 0, "bytes", Scrolling.Bytes),
     ("A window in which nothing moves keeps a core busy", 3, "%", () => AtRest.Load("gallery")),
-    ("The dashboard at rest keeps a core busy", 20, "%", () => AtRest.Load("dashboard")),
     ("The worst frame of twenty stages takes longer than the middle one by", 16, "ms", GameRun.Hitch),
-    ("The first picture takes, against a bare window", 1.5, "times", FirstPicture.Time),
-    ("The first picture needs memory, against a bare window", 1.5, "times", FirstPicture.Memory),
-    ("Twenty stages of the game need memory, against a bare window", 1.7, "times", PlayerBuild.Memory),
-    ("The worst frame of all changes of the screen takes", 33, "ms", PlayerBuild.WorstFrame),
-    ("A stored level completion takes, against a bare commit", 3, "times", LevelCompletion.Time),
+    .. FiguresOf("The game", PlayerBuild.Usual, mostMemory: 170),
+    .. FiguresOf("The native game", PlayerBuild.Native, mostMemory: 110),
+    ("The worst frame of all changes of the screen takes", 33, "ms", Tour.WorstFrame),
+    ("A stored level completion takes, against a bare commit", 2, "times", LevelCompletion.Time),
 ];
 
 using var display = new Display();
@@ -43,11 +41,19 @@ foreach (var (name, goal, unit, measure) in figures)
     {
         var value = measure();
         if (value > goal) missed++;
-        Console.WriteLine($"{(value > goal ? "MISSED" : "ok"),-6}  {name,-54} {value,6:0.##} {unit,-5}  goal {goal}");
+        Console.WriteLine($"{(value > goal ? "MISSED" : "ok"),-6}  {name,-70} {value,6:0.##} {unit,-5}  goal {goal}");
     }
-    catch (PlatformNotSupportedException)
+    catch (PlatformNotSupportedException e)
     {
-        Console.WriteLine($"skipped {name}: there is no display, and no Xvfb to make one");
+        Console.WriteLine($"skipped {name}: {e.Message}");
     }
 }
 return missed == 0 ? 0 : 1;
+
+static (string, double, string, Func<double>)[] FiguresOf(string game, PlayerBuild build, double mostMemory) =>
+[
+    ($"{game} shows its first picture, against a bare window, after", 1.5, "times", () => build.FirstPicture.Time),
+    ($"{game} needs memory by then, against a bare window", 1.5, "times", () => build.FirstPicture.Memory),
+    ($"{game} needs memory while it is played, above a bare window", mostMemory, "MB", () => build.SelfPlay.Memory - build.FirstPicture.BareMemory),
+    ($"{game} on its dashboard, at rest, keeps a core busy", 20, "%", () => build.SelfPlay.Load),
+];

@@ -18,12 +18,11 @@ internal static class StartupHook
 
     sealed class Player : Component
     {
-        const int Stages = 20;
         const float Settled = 2.5f;
         long lastFrame;
         double worst;
 
-        protected override void Started() => Run(Environment.GetEnvironmentVariable(PlayerBuild.Task) == PlayerBuild.Stages ? PlayStages() : GoAround());
+        protected override void Started() => Run(GoAround());
 
         protected override void Step()
         {
@@ -38,22 +37,6 @@ internal static class StartupHook
         {
             var input = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
             SDL3.SDL_PushEvent(&input);
-        }
-
-        IEnumerator<Wait> PlayStages()
-        {
-            yield return Wait.Until(IsPlaying);
-            var (done, stage) = (0, GameManager.Stage);
-            while (done < Stages)
-            {
-                yield return Wait.NextFrame;
-                GameRun.Act();
-                if (GameManager.Stage == stage) continue;
-                (done, stage) = (done + 1, GameManager.Stage);
-            }
-            yield return Wait.RealSeconds(Settled);
-            Tell(PlayerBuild.Stages, Process.GetCurrentProcess().WorkingSet64);
-            App.Quit();
         }
 
         // The first time counts, as it does for players.
@@ -91,6 +74,6 @@ internal static class StartupHook
 
         static bool IsAlone(string scene) => Scenes.Get(scene) is not null && Scenes.Get("loading") is null;
 
-        static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{PlayerBuild.Mark}{name}={value}"));
+        static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{Tour.Mark}{name}={value}"));
     }
 }

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace Pelmora.Bench;
+
+/// <summary>
+/// The game while it plays itself, going back and forth between its dashboard and the game, and afterwards at rest on the dashboard, with the back end and
+/// all that moves there. It is watched from outside, so it can be any build.
+/// </summary>
+sealed class SelfPlay
+{
+    const double Megabyte = 1024 * 1024;
+    const string Scenario = "5";
+
+    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(200), toSettle = TimeSpan.FromSeconds(12), rest = TimeSpan.FromSeconds(24);
+
+    public SelfPlay(string program)
+    {
+        var folder = Directory.CreateTempSubdirectory("pelmora-").FullName;
+        Memory = Play(program, folder);
+        Load = Rest(program, folder);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>What the game needs while it is played, in MB.</summary>
+    public double Memory { get; }
+
+    /// <summary>How much of a core the dashboard keeps busy, in percent.</summary>
+    public double Load { get; }
+
+    static double Play(string program, string folder)
+    {
+        using var game = Start(program, "--data", folder, "--scenario", Scenario, "--results", Path.Combine(folder, "results"));
+        List<double> looks = [];
+        while (!game.WaitForExit(betweenLooks))
+        {
+            game.Refresh();
+            looks.Add(game.WorkingSet64 / Megabyte);
+        }
+        return game.ExitCode == 0 ? Median.Of(looks[(looks.Count / 2)..]) : throw new InvalidOperationException("The game can't play itself.");
+    }
+
+    static double Rest(string program, string folder)
+    {
+        using var game = Start(program, "--data", folder);
+        Thread.Sleep(toSettle);
+        var before = game.TotalProcessorTime;
+        Thread.Sleep(rest);
+        game.Refresh();
+        var load = (game.TotalProcessorTime - before) / rest * 100;
+        game.Kill();
+        game.WaitForExit();
+        return load;
+    }
+
+    static Process Start(string program, params string[] arguments)
+    {
+        var game = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        game.BeginOutputReadLine(); // Or it stops when nobody reads what it says.
+        game.BeginErrorReadLine();
+        return game;
+    }
+}
