@@ -1,6 +1,6 @@
 namespace Pelmora.Accounts;
 
-/// <summary>What helps developers, and never reaches players.</summary>
+/// <summary>What helps developers, and never reaches players. Whether a button is there is up to <see cref="DebuggerHandler"/>.</summary>
 static class DeveloperCard
 {
     const float Height = 96;

@@ -2,7 +2,10 @@ using Pelmora.Screens;
 
 namespace Pelmora.Accounts;
 
-/// <summary>All of signing up and in, for any view that has room for it: who signs in, the e-mail address, the password.</summary>
+/// <summary>
+/// All of signing up and in, for any view that has room for it: who signs in, the e-mail address, the password. Call <see cref="Open"/> each time
+/// the view comes.
+/// </summary>
 static class SignInPanel
 {
     static readonly TextStyle wrong = Looks.Strong with { Size = 34, Color = Looks.Danger }, rule = Looks.Strong with { Size = 34, Color = Looks.Caption.Color };

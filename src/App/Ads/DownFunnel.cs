@@ -2,7 +2,10 @@ using TovraSDK.Constants;
 
 namespace Pelmora.Ads;
 
-/// <summary>The milestones of a player that the attribution service hears of. Their tokens are in "TovraSDK_apps.json".</summary>
+/// <summary>
+/// The milestones of a player that the attribution service hears of. Their tokens are in "TovraSDK_apps.json". A new one takes its tracker here and
+/// a token for each game there.
+/// </summary>
 static class DownFunnel
 {
     public static SceneObject Build()

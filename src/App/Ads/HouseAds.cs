@@ -3,7 +3,10 @@ using Pelmora.Platform;
 
 namespace Pelmora.Ads;
 
-/// <summary>All ads that the player sees: each for something in this game, most with something worth knowing about it.</summary>
+/// <summary>
+/// All ads that the player sees: each for something in this game, most with something worth knowing about it. A new one takes a line: a picture, a
+/// title, one sentence.
+/// </summary>
 static class HouseAds
 {
     static readonly Poster[] all =

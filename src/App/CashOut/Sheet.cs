@@ -1,6 +1,9 @@
 namespace Pelmora.CashOut;
 
-/// <summary>How a page of the cash-out is built: a panel below the balance, as high as what is in it.</summary>
+/// <summary>
+/// How a page of the cash-out is built: a panel below the balance, as high as what is in it. A new page also takes its line in
+/// <c>CashOutScreen.Turning</c>; of several whose switch is on, the first one counts.
+/// </summary>
 static class Sheet
 {
     /// <summary>What stands wherever a player might think of money.</summary>

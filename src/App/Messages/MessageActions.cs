@@ -3,7 +3,7 @@ using Pelmora.Platform;
 
 namespace Pelmora.Messages;
 
-/// <summary>What messages and notifications can do in the game.</summary>
+/// <summary>What messages and notifications can do in the game. Whoever answers a page's message or a notification has its place here.</summary>
 static class MessageActions
 {
     public static void Register()

@@ -1,6 +1,9 @@
 namespace Pelmora.Rewards;
 
-/// <summary>How the points of a level are celebrated, from the lowest level of celebration to the highest.</summary>
+/// <summary>
+/// How the points of a level are celebrated, from the lowest level of celebration to the highest. <see cref="Coins.LandOn"/> makes a picture the
+/// place where coins arrive.
+/// </summary>
 static class Celebration
 {
     public static readonly PointsAnimation.RewardTier[] Tiers =

@@ -5,7 +5,7 @@ namespace Pelmora.Start;
 /// <summary>Something that was typed behind the program's name and that it can't use. The message is for whoever typed it.</summary>
 sealed class WrongArgumentException(string message) : Exception(message);
 
-/// <summary>What the program was started with.</summary>
+/// <summary>What the program was started with. A second start hands its own to the <see cref="OneWindow"/> that is open, and ends.</summary>
 sealed class StartArguments
 {
     readonly Queue<string> waiting;

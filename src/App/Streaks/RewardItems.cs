@@ -1,6 +1,6 @@
 namespace Pelmora.Streaks;
 
-/// <summary>The rewards of quests: as they lie in the list, and as they fly from there.</summary>
+/// <summary>The rewards of quests: as they lie in the list, and as they fly from there. What a claim gives is up to the back end's <c>QuestClaim</c>.</summary>
 static class RewardItems
 {
     const float Size = 96;

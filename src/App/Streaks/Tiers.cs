@@ -1,6 +1,9 @@
 namespace Pelmora.Streaks;
 
-/// <summary>The tiers of the streak: what each is called and what it looks like.</summary>
+/// <summary>
+/// The tiers of the streak: what each is called and what it looks like. A tier also has its badge and mascot in "assets/art/streak", and its numbers
+/// in the back end's <c>Content</c>.
+/// </summary>
 static class Tiers
 {
     static readonly (string Title, string Heading, string Fill, string Border, string Text)[] table =

@@ -1,6 +1,9 @@
 namespace TovraSDK;
 
-/// <summary>Makes all services one after another, with room for frames between them, and goes on to the splash.</summary>
+/// <summary>
+/// Makes all services one after another, with room for frames between them, and goes on to the splash. A service that every start makes has its line
+/// here.
+/// </summary>
 public sealed class BootLoader : Component
 {
     /// <summary>The services in the order in which they lean on each other, and the frames that each is left alone.</summary>

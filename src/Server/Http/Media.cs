@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Pelmora.Server;
 
-/// <summary>A picture or clip that the app downloads. It bears the digest of its content as its name, so nobody keeps an old one.</summary>
+/// <summary>
+/// A picture or clip that the app downloads. It bears the digest of its content as its name, so nobody keeps an old one. The app learns its address
+/// by <see cref="Call.AddressOf"/>.
+/// </summary>
 /// <param name="File">Where it lies.</param>
 /// <param name="Name">Its name for the app.</param>
 sealed record Media(string File, string Name)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Pelmora.Server;
 
-/// <summary>The web pages that the app opens in the player's browser. They hold all they need.</summary>
+/// <summary>The web pages that the app opens in the player's browser. They hold all they need. <c>Router</c> leads to what reads a form.</summary>
 /// <param name="Html">The page.</param>
 sealed record Page(byte[] Html)
 {

@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <summary>A game of ours that isn't out yet.</summary>
+/// <summary>A game of ours that isn't out yet. Its pictures come from "tools/Clips".</summary>
 /// <param name="Name">Its name; that of its files and its page is the same in lower case.</param>
 /// <param name="About">What one does in it.</param>
 sealed record PromotedGame(string Name, string About)

@@ -1,8 +1,8 @@
 namespace Pelmora.Engine;
 
 /// <summary>
-/// Plays a moving picture in a <see cref="Texture"/>: an animated WebP or GIF, or a Lottie file. While its object is switched off the
-/// picture stands still, and goes on from there.
+/// Plays a moving picture in a <see cref="Texture"/>: an animated WebP or GIF, or a Lottie file. While its object is switched off the picture stands
+/// still, and goes on from there. For a picture of our own take Lottie, drawn with "tools/Clips": it is small, and sharp in every size.
 /// </summary>
 public sealed class MoviePlayer : Component
 {

@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Shows web pages in a rectangle of the interface. They learn which game this is and who plays; what they post comes as
-/// <see cref="JsMessage"/>. In the whole app one page loads at a time.
+/// Shows web pages in a rectangle of the interface. They learn which game this is and who plays; what they post comes as <see cref="JsMessage"/>. In
+/// the whole app one page loads at a time. The browser starts with it, so keep it in an object that is off until it is needed.
 /// </summary>
 public sealed class WebViewAdapter : Component
 {

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Pelmora.Server;
 
-/// <summary>What a code confirms.</summary>
+/// <summary>
+/// What a code confirms. <see cref="Codes.Ask"/> sends the code and <see cref="Codes.Refuse"/> checks it; in the app a <c>VerificationController</c>
+/// takes it.
+/// </summary>
 /// <param name="Name">What tells it from all others, for good.</param>
 /// <param name="Text">What the mail says about it.</param>
 sealed record CodeUse(string Name, string Text);

@@ -9,7 +9,7 @@ sealed record Avatar(string Name, Media Picture)
     public string Hash => Path.GetFileNameWithoutExtension(Picture.Name);
 }
 
-/// <summary>All avatars, in the order in which they are shown.</summary>
+/// <summary>All avatars, in the order in which they are shown. Each has a drawing of its name in "assets/art/avatar".</summary>
 static class Avatars
 {
     static readonly string[] names =

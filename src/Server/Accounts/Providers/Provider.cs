@@ -1,6 +1,6 @@
 namespace Pelmora.Server;
 
-/// <summary>Another service that signs people in.</summary>
+/// <summary>Another service that signs people in. A new one also takes its settings in <c>AppFamily</c>, and a <c>ProviderAuth</c> in the app.</summary>
 /// <param name="Id">What accounts know it by.</param>
 /// <param name="Name">What people know it by.</param>
 /// <param name="Path">Where the pages are that stand in for it.</param>
