@@ -74,7 +74,7 @@ sealed class AddressForm
 
     static SceneObject Way(string name, params Action[] pressed) => Looks.QuietButton.Button(name, Popup.Line(Line), pressed);
 
-    static Label Wrong() => new(Looks.Strong with { Color = Looks.Danger }) { Wraps = true };
+    static Label Wrong() => new(Looks.Wrong with { Size = 38 }) { Wraps = true };
 
     static SceneObject Answers(params SceneObject[] answers) => new("Answers")
     {

@@ -10,7 +10,7 @@ static class Friends
         Area = area,
         Children =
         [
-            new("Light") { Area = Area.Center(1300, 900), Components = [new Still { Sprite = Assets.Sprite("art/scene/spot.png"), Color = Looks.Edge.WithAlpha(0.6f), TakesPointer = false }] },
+            new("Light") { Area = Area.Center(1300, 900), Components = [new Still { Sprite = Assets.Sprite("art/scene/spot.png"), Color = Color.White.WithAlpha(0.35f), TakesPointer = false }] },
             .. all.Select(friend => new SceneObject(friend.Name)
             {
                 Area = Area.Center(friend.Size, friend.Size, friend.X),

@@ -8,7 +8,7 @@ namespace Pelmora.Accounts;
 /// </summary>
 static class SignInPanel
 {
-    static readonly TextStyle wrong = Looks.Strong with { Size = 34, Color = Looks.Danger }, rule = Looks.Strong with { Size = 34, Color = Looks.Caption.Color };
+    static readonly TextStyle rule = Looks.WallCaption with { Size = 34, Bold = true };
 
     /// <summary>The panel, with its <see cref="AuthHandler"/>.</summary>
     /// <param name="signedIn">What happens when the dashboard has been built for whoever plays now.</param>
@@ -26,11 +26,11 @@ static class SignInPanel
             LastLogin = LastAccount.Build(window => it.CancelPreviousAuth(window)),
             emailButton = ProviderButton.Email(() => it.OnEmailAuthButtonPressed()),
             emailField = Input(TextKind.Email, "you@example.com", () => it.OnSubmitEmailButtonPressed()),
-            emailError = new(wrong),
+            emailError = new(Looks.Wrong),
             Password = new()
             {
                 passwordField = Input(TextKind.Password, "Password", () => Submit(it), _ => it.Password.OnValueChanged()),
-                passwordError = new(wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
+                passwordError = new(Looks.Wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
                 signUpButton = Looks.GoButton.Button("Create account", Popup.Line(140), () => it.OnSignUpButtonPressed()),
                 loginButton = Looks.GoButton.Button("Log in", Popup.Line(140), () => it.OnLoginButtonPressed()),
                 passwordResetButton = Looks.QuietButton.Button("Forgot your password?", Popup.Line(110), Focus.Clear, () => it.OnResetPasswordButtonPressed()),

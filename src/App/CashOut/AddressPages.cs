@@ -18,7 +18,7 @@ sealed class AddressPages
             PreCashoutTitle = new(Looks.Title), PreCashoutBody = new(Looks.Body), OwnAccountButton = Caption(own), CreateAccountButton = Caption(another),
             CashoutTitle = new(Looks.Title), CashoutSubject = new(Looks.Strong with { Color = Looks.Accent }), CashoutBody = new(Looks.Body),
             InputField = new() { Style = Looks.Input, Kind = TextKind.Email }, CashOutButton = submit, GreyCashOutButton = noSubmit,
-            EmailErrorText = new(Looks.Strong with { Size = 34, Color = Looks.Danger }) { Wraps = true },
+            EmailErrorText = new(Looks.Wrong) { Wraps = true },
         };
         var (email, error) = (Form.InputField, Form.EmailErrorText);
         email.Submitted.Add(() =>

@@ -33,7 +33,7 @@ static class CountryWindow
     public static SceneObject Build()
     {
         CountrySelector it = null!;
-        Label chosen = new(Looks.Strong) { Align = Align.Left, SmallestSize = 26 }, error = new(Looks.Strong with { Size = 34, Color = Looks.Danger });
+        Label chosen = new(Looks.Strong) { Align = Align.Left, SmallestSize = 26 }, error = new(Looks.Wrong);
         var none = Looks.Body.Label("No country has that in its name.", Area.Top(-50, Popup.Inner, 60));
         none.Active = false;
         var options = new SceneObject("Countries")

@@ -9,7 +9,7 @@ sealed class StepsBar : Component
 
     static readonly (string Icon, string Text)[] steps = [("profile", "Sign in"), ("cash-out", "Where to"), ("coin", "In what"), ("mail", "Confirm"), ("check", "Cashed out")];
 
-    readonly Label caption = new(Looks.Caption with { Size = 34, Bold = true });
+    readonly Label caption = new(Looks.WallCaption with { Size = 34, Bold = true });
     readonly List<SceneObject> signs = [];
 
     public SceneObject Build(Area area)
@@ -46,7 +46,7 @@ sealed class StepsBar : Component
         {
             var (ground, icon, tick) = (signs[i].Get<Image>()!, signs[i].Children[0], signs[i].Children[1]);
             var (isDone, isNext) = (i < step || step == Done, i == step && step != Done);
-            ground.TintTo(isDone ? Looks.GoButton.Box.Fill : isNext ? Looks.Accent : Looks.Edge.WithAlpha(0.45f), seconds)
+            ground.TintTo(isDone ? Looks.GoButton.Box.Fill : isNext ? Looks.Accent : Looks.Ink.WithAlpha(0.45f), seconds)
                 .At(0, icon.FadeTo(isDone ? 0 : isNext ? 1 : 0.55f, seconds))
                 .At(0, tick.FadeTo(isDone ? 1 : 0, seconds))
                 .At(0, signs[i].ScaleTo(isNext ? 1.15f : 1, seconds, Ease.OutBack))

@@ -5,7 +5,7 @@ static class AppLine
 {
     public static SceneObject Build(out Label version, out Label staging)
     {
-        (version, staging) = (new(Looks.Caption with { Size = 26 }), new(Looks.Caption with { Size = 26, Bold = true }));
+        (version, staging) = (new(Looks.WallCaption with { Size = 26 }), new(Looks.WallCaption with { Size = 26, Bold = true }));
         return new("App") { Area = Area.Center(980, 34), Components = [new Row { Spacing = 20 }], Children = [Word.Of(version), Word.Of(staging)] };
     }
 }

@@ -18,11 +18,7 @@ static class DashboardScene
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
         () => [Backdrop.Logo, Music, .. MenuLayer.Files, .. GiftScreen.Pictures],
-        () =>
-        {
-            Wall.Prepare(light);
-            PointsCard.Prepare();
-        });
+        () => Wall.Ahead(light) + PointsCard.Prepare);
 
     static IEnumerable<SceneObject> Build()
     {

@@ -24,13 +24,15 @@ static class Looks
         Title = new(68, Text) { Bold = true },
         Body = new(38, Text),
         Strong = Body with { Bold = true },
-        Caption = new(30, Color.Parse("#B9AEE8"));
+        Caption = new(30, Color.Parse("#B9AEE8")),
+        WallCaption = Caption with { Color = Text.WithAlpha(0.85f) }, // Readable on a wall of any colour, as the next one is.
+        Wrong = new(34, Color.Parse("#FFB5AB")) { Bold = true };
 
     public static readonly ButtonStyle
         GoButton = Thick("#5FF0B0", "#2CC583", "#178A58", Ink) with { TakesEnter = true }, // The way on.
         AccentButton = Thick("#FFDC73", "#FFB92E", "#C47D12", Ink),
         DangerButton = Thick("#FF9388", "#F4565E", "#A82C46", Ink) with { Look = ControlLook.Default with { Disabled = new(0.66f, 0.72f, 0.86f) } }, // Darker, its caption can't be read.
-        QuietButton = Thick("#6A5CB8", "#54479C", "#2E2560", Text);
+        QuietButton = Thick("#7B69DA", "#5A49B2", "#2A1F5E", Text);
 
     public static readonly SwitchStyle Switch = new()
     {

@@ -1,27 +1,46 @@
 namespace Pelmora.Design;
 
 /// <summary>
-/// The wall behind the game: evening colours, faint cutlery, and a light on the target. It is painted once for each size of the
-/// picture, so that a frame costs no more than one plain image.
+/// The wall behind the game: faint cutlery, and a light on the target. From boss to boss it has another colour, and it is always that of
+/// the stage at which Play goes on. It is painted once for each size of the picture, so that a frame costs no more than one plain image.
 /// </summary>
 sealed class Wall : Graphic
 {
     const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
-    const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1;
+    const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1, SecondsToChange = 0.4f;
 
-    // The wall for the next scene. A game that begins anew takes over that of the last one.
+    // They take turns.
+    static readonly WallColors[] all =
+    [
+        new("#5B46C4", "#24185E", "#9A88FF"),
+        new("#1C8A97", "#0C2F57", "#5FE0DC"),
+        new("#A83A78", "#3E1248", "#FF8CC4"),
+        new("#C9652F", "#4D1B38", "#FFB56B"),
+    ];
+
+    // The wall for the next scene, or for the next stages of this one. A game that begins anew takes over that of the last one.
     static Painting? next;
+
     Painting? painting;
+    Painting? coming; // Over the other one, until it hides that.
+    float shown;      // Of the coming one.
+    Task<Painting>? ahead;
 
     static Wall() => App.OnReset(() => Keep(null));
 
     /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
     public required Vector2 Light { get; init; }
 
-    /// <summary>Paints the wall for a scene that is still to be built; on any thread.</summary>
-    public static void Prepare(Vector2 light)
+    static WallColors Colors => all[(GameManager.StoredStage - 1) / Game.StageMark.Stages % all.Length];
+
+    /// <summary>What paints the wall for a scene that is still to be built; on any thread.</summary>
+    public static Action Ahead(Vector2 light)
     {
-        if (next?.Fits(light) != true) Keep(PaintOnce(light));
+        var colors = Colors;
+        return () =>
+        {
+            if (next?.Fits(light, colors) != true) Keep(PaintOnce(light, colors));
+        };
     }
 
     public static SceneObject Build(Vector2 light) => new("Wall")
@@ -41,43 +60,65 @@ sealed class Wall : Graphic
 
     protected override void Paint(Painter painter, Rect area, Color color) => PaintFor(painter, Object, color);
 
+    protected override void LateStep()
+    {
+        if (coming is not null)
+        {
+            shown += Time.RealDelta / SecondsToChange;
+            if (shown >= 1) Arrive();
+        }
+        else if (ahead is { IsCompletedSuccessfully: true }) (coming, ahead, shown) = (ahead.Result, null, 0);
+        else if (painting is not null && painting.Colors != Colors) ahead ??= Paint(Light, Colors);
+    }
+
     void PaintFor(Painter painter, SceneObject element, Color color)
     {
-        if (painting?.Fits(Light) != true)
+        if (painting?.Fits(Light, painting.Colors) != true)
         {
             painting?.Picture.Dispose();
             painting = Interlocked.Exchange(ref next, null);
+            if (painting?.Fits(Light, Colors) != true)
+            {
+                painting?.Picture.Dispose();
+                painting = PaintOnce(Light, Colors);
+            }
         }
-        if (painting?.Fits(Light) != true)
-        {
-            painting?.Picture.Dispose();
-            painting = PaintOnce(Light);
-        }
-        painter.Image(painting.Picture, new(0, 0, painting.Picture.Width, painting.Picture.Height), painting.Around(element.Area!.Bounds), color);
+        painting.PaintBehind(painter, element, color);
+        coming?.PaintBehind(painter, element, color.WithAlpha(color.A * shown));
+    }
+
+    void Arrive()
+    {
+        painting?.Picture.Dispose();
+        (painting, coming) = (coming, null);
     }
 
     protected override void Destroyed()
     {
+        if (coming is not null) Arrive();
+        ahead?.ContinueWith(static late => late.Result.Picture.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         if (Interlocked.CompareExchange(ref next, painting, null) is not null) painting?.Picture.Dispose();
     }
 
     static void Keep(Painting? wall) => Interlocked.Exchange(ref next, wall)?.Picture.Dispose();
 
-    static Painting PaintOnce(Vector2 light)
+    static Task<Painting> Paint(Vector2 light, WallColors colors) => Task.Run(() => PaintOnce(light, colors));
+
+    static Painting PaintOnce(Vector2 light, WallColors colors)
     {
         var (window, scale) = (Screen.Window, MathF.Min(MostWidth / Screen.Size.X, 1));
         var (whole, size) = (Vector2.Truncate(window.Size * scale), Screen.Size * scale);
-        return new(window, light, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
+        return new(window, light, colors, Texture.Draw((int)whole.X, (int)whole.Y, painter =>
         {
-            painter.Box(new(0, 0, whole.X, whole.Y), Looks.Background, Color.White);
+            painter.Box(new(0, 0, whole.X, whole.Y), colors.Ground, Color.White);
             painter.World = Matrix3x2.CreateTranslation(-window.X * scale, 0);
             var tile = MathF.Min(size.X, size.Y * 9 / 16) * TileWidth;
             tile = whole.X / MathF.Round(whole.X / tile); // The pattern goes on where the next wall begins.
             for (var x = MathF.Floor(window.X * scale / tile); x * tile < whole.X + window.X * scale; x++)
             {
-                for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.045f));
+                for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.095f));
             }
-            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light, new(size.Y * 9 / 16 * LightWidth)), Color.Parse("#8E7BFF").WithAlpha(0.42f));
+            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light, new(size.Y * 9 / 16 * LightWidth)), colors.Light.WithAlpha(0.6f));
         }, "wall"));
     }
 
@@ -92,13 +133,24 @@ sealed class Wall : Graphic
         protected override void Paint(Painter painter, Rect area, Color color) => wall?.PaintFor(painter, Object, color);
     }
 
-    /// <summary>A wall as wide as the window.</summary>
-    sealed record Painting(Rect Window, Vector2 Light, Texture Picture)
+    /// <summary>What a wall is painted in.</summary>
+    sealed record WallColors(string Above, string Below, string Shine)
     {
-        public bool Fits(Vector2 light) => (Window, Light) == (Screen.Window, light);
+        public BoxStyle Ground { get; } = new(Color.Parse(Above)) { FillBelow = Color.Parse(Below) };
 
-        /// <summary>The place of the whole wall around an element as large as the picture.</summary>
-        public Rect Around(Rect element)
+        public Color Light { get; } = Color.Parse(Shine);
+    }
+
+    /// <summary>A wall as wide as the window.</summary>
+    sealed record Painting(Rect Window, Vector2 Light, WallColors Colors, Texture Picture)
+    {
+        public bool Fits(Vector2 light, WallColors colors) => Window == Screen.Window && Light == light && Colors == colors;
+
+        /// <summary>Paints the whole wall behind an element as large as the picture.</summary>
+        public void PaintBehind(Painter painter, SceneObject element, Color color) =>
+            painter.Image(Picture, new(0, 0, Picture.Width, Picture.Height), Around(element.Area!.Bounds), color);
+
+        Rect Around(Rect element)
         {
             var unit = element.Height / Window.Height;
             return new(element.X + Window.X * unit, element.Y, Window.Width * unit, element.Height);

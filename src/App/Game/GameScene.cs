@@ -15,11 +15,7 @@ static class GameScene
     [
         .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures, .. Light.Pictures,
         .. Popups.Pictures, BossBanner.Picture, BossLight.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
-    ], () =>
-    {
-        Wall.Prepare(light);
-        BossLight.Prepare();
-    });
+    ], () => Wall.Ahead(light) + BossLight.Prepare);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -48,7 +44,7 @@ static class GameScene
                         circleTemplates = TargetTable.All, foods = FoodTable.All, BossTemplates = BossTable.All,
                         circleSpawnPoint = target, KnifeSpawnPoint = knife, knifeTemplate = KnifeTable.All[0], AppleTemplate = AppleTree.Apple,
                         lblScore = hud.Score, lblStage = hud.Stage, stageIcons = hud.StagesToBoss,
-                        stageIconActiveColor = Looks.Accent, stageIconNormalColor = Color.White.WithAlpha(0.25f),
+                        stageIconActiveColor = Looks.Accent, stageIconNormalColor = Color.White.WithAlpha(0.35f),
                         bossFightStart = banner, bossFightStartSounds = [Sounds.Boss1, Sounds.Boss2, Sounds.Boss2],
                         adsShowView = offer, adTimerImage = timer.Bar, continueView = next, gameOverView = end,
                     },

@@ -9,7 +9,7 @@ sealed class Hud
     public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };
 
     /// <summary>Shows the stage that is played.</summary>
-    public Label Stage { get; } = new(Looks.Caption with { Size = 40, Bold = true }) { Text = "Level: 1" };
+    public Label Stage { get; } = new(Looks.WallCaption with { Size = 40, Bold = true }) { Text = "Level: 1" };
 
     /// <summary>The icons of the stages up to the boss, who has a crown.</summary>
     public Image[] StagesToBoss { get; } = [.. Enumerable.Range(1, Stages).Select(stage => stage == Stages

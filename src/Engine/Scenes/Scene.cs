@@ -4,8 +4,8 @@ namespace Pelmora.Engine;
 /// <param name="Name">The name by which the scene is loaded.</param>
 /// <param name="Build">Makes the scene's objects; runs in one frame, so it should only put together what is at hand.</param>
 /// <param name="Assets">Pictures and sounds that the scene needs; an asynchronous load decodes them first, on other threads. They are named only then: a scene that is known costs nothing.</param>
-/// <param name="Prepare">What else takes long and can be done on another thread before the scene is built; an asynchronous load does so.</param>
-public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, Func<IEnumerable<string>>? Assets = null, Action? Prepare = null);
+/// <param name="Prepare">What else takes long: an asynchronous load asks for it, then does it on another thread before the scene is built.</param>
+public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Build, Func<IEnumerable<string>>? Assets = null, Func<Action>? Prepare = null);
 
 /// <summary>A set of objects that come and go together.</summary>
 public sealed class Scene

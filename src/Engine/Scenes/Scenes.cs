@@ -80,7 +80,7 @@ public static class Scenes
     {
         var recipe = Recipe(name);
         var assets = (recipe.Assets?.Invoke() ?? []).Select(path => Task.Run(() => Assets.Prepare(path)));
-        Task[] other = recipe.Prepare is { } prepare ? [Task.Run(prepare)] : [];
+        Task[] other = recipe.Prepare is { } prepare ? [Task.Run(prepare())] : [];
         var built = new Lazy<IEnumerable<SceneObject>>(() => [.. recipe.Build()]);
         return Ask(new(work => Bring(work, recipe, () => built.Value, mode, activate), [.. assets, .. other])
         {

@@ -98,7 +98,7 @@ public static class GameManager
     public static float ScreenWidth => ScreenHeight / Screen.Size.Y * Screen.Size.X;
 
     /// <summary>The stage at which the next run begins.</summary>
-    internal static int StoredStage
+    public static int StoredStage
     {
         get => Math.Max(Preferences.GetInt(StageKey, 1), 1);
         set
