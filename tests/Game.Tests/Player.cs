@@ -6,9 +6,9 @@ namespace Game.Tests;
 static class Player
 {
     /// <summary>Starts the application in the game, at a stage.</summary>
-    public static Headless Start(int stage = 1, int seed = 1)
+    public static Headless Start(int stage = 1, int seed = 1, int width = 540, int height = 960)
     {
-        var app = new Headless(seed);
+        var app = new Headless(seed, width, height);
         AppScenes.AddAll();
         Prefs.IsFirstRun = false; // New players are asked a question after some bosses.
         Preferences.SetInt("OpenLevel", stage);

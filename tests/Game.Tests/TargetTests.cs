@@ -29,6 +29,22 @@ public class TargetTests
         Assert.Equal([1, 2, 0, 1], steps);
     }
 
+    [Theory]
+    [InlineData(360, 800)]
+    [InlineData(540, 960)]
+    [InlineData(1280, 800)]
+    public void A_hit_flashes_over_the_target_and_nothing_else(int width, int height)
+    {
+        using var app = Player.Start(width: width, height: height);
+        app.Run(1);
+        app.PlayUntil(() => GameManager.score == 1);
+        var target = GamePlayManager.instance!.currentCircle!.Object;
+        var flash = Scenes.FindByName("Splash")!.Get<ParticleSystem>()!.Bounds;
+        var room = 3 * 2 * target.Get<CircleCollider>()!.Radius * target.LocalScale.X; // Its bounds leave room to turn.
+        Assert.Equal(room, flash.Width, 0.01f);
+        Assert.InRange(Vector2.Distance(target.Position, flash.Center), 0, 0.06f);
+    }
+
     [Fact]
     public void A_target_grows_a_little_beyond_its_size_and_never_shrinks_below_it()
     {

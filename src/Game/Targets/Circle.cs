@@ -119,8 +119,9 @@ public sealed class Circle : Component
 
     void Splash()
     {
-        if (PlayParticle(Object.Parent!.Position, splashParticle) is { } splash)
-            splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X / (Camera.Main!.Size * Camera.Main.Aspect));
+        // It is made for a target with a radius of 1, and seen while this one hops.
+        if (PlayParticle(Object.Parent!.Position + new Vector2(0, Bounce / 2), splashParticle) is { } splash)
+            splash.LocalScale = new(Get<CircleCollider>()!.Radius * Object.LocalScale.X);
         if (woodHitSfx.Count > 0) SoundManager.instance?.PlaySingle(woodHitSfx[(hitedKnife.Count - 1) % woodHitSfx.Count], 1);
     }
 

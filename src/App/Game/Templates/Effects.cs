@@ -17,15 +17,15 @@ static class Effects
     ]);
 
     /// <summary>
-    /// A target that turns white for a moment, and drops that spring from its rim. The effect is made for a target as wide as the picture, and scaled for others.
+    /// A target that turns white for a moment, and drops that spring from its rim. The effect is made for a target with a radius of 1, and scaled for others.
     /// </summary>
     public static readonly Template Splash = Once("Splash", () =>
     [
-        new() { Sprites = [Bits.Disc], Colors = [Color.White.WithAlpha(0.45f)], Bursts = [1], Lifetime = 0.016f, Size = 5.4f },
+        new() { Sprites = [Bits.Disc], Colors = [Color.White.WithAlpha(0.45f)], Bursts = [1], Lifetime = 0.016f, Size = 2 },
         new()
         {
-            Sprites = [Bits.Crumb], Colors = [Color.White.WithAlpha(0.7f)], Bursts = [16], Shape = Shape.Ring(2.8f), Speed = (3, 5), Drag = 2,
-            Lifetime = (0.3f, 0.45f), Size = (0.12f, 0.24f), SizeOverLife = Shrink,
+            Sprites = [Bits.Crumb], Colors = [Color.White.WithAlpha(0.7f)], Bursts = [16], Shape = Shape.Ring(1.04f), Speed = (1.1f, 1.9f), Drag = 2,
+            Lifetime = (0.3f, 0.45f), Size = (0.045f, 0.09f), SizeOverLife = Shrink,
         },
     ]);
 
