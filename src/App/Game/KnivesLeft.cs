@@ -1,21 +1,10 @@
 namespace Pelmora.Game;
 
-/// <summary>The knives that are still to be thrown: stencils of the chosen one, a pale one for each that is gone.</summary>
+/// <summary>The knives that are still to be thrown, and a shadow for each that is gone.</summary>
 static class KnivesLeft
 {
     // The knives lie across, and closer to each other than they are long.
     const float Length = 130, Width = 39, Tilt = -66, Step = 52;
-
-    static Material? stencil;
-
-    /// <summary>Turns all but the dark parts of a drawing white, so that blade and handle can be told apart; softly, or small knives would be ragged.</summary>
-    public static Material Stencil => stencil ??= new("""
-        uniform shader image;
-        half4 main(float2 at) {
-            half4 color = image.eval(at);
-            return half4(smoothstep(0.15, 0.62, max(color.r, max(color.g, color.b))));
-        }
-        """);
 
     static readonly Template<Image> knife = new(() => new("Knife") { Area = Area.Center(Width, Length), LocalAngle = Tilt, Components = [Picture(), new Arrival()] });
 
@@ -27,11 +16,11 @@ static class KnivesLeft
         Components =
         [
             new Column { Spacing = Step - Length, Align = Align.Bottom },
-            new KnifeCounter { knifeIcon = knife, activeColor = Color.White, deactiveColor = Color.White.WithAlpha(0.16f), Thrown = static icon => thrown.Spawn(icon.Object) },
+            new KnifeCounter { knifeIcon = knife, activeColor = Color.White, deactiveColor = Color.Black.WithAlpha(0.35f), Thrown = static icon => thrown.Spawn(icon.Object) },
         ],
     };
 
-    static Image Picture() => new() { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite, Material = Stencil };
+    static Image Picture() => new() { Sprite = (GameManager.selectedKnifeTemplate ?? KnifeTable.All[0]).Sample.Get<SpriteRenderer>()!.Sprite };
 
     /// <summary>Lets the knives of a new target spring up one after the other, from below.</summary>
     sealed class Arrival : Component

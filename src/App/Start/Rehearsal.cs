@@ -1,4 +1,3 @@
-using Pelmora.Game;
 using Pelmora.Menus;
 using Pelmora.Play;
 using Pelmora.Promotion;
@@ -26,7 +25,6 @@ sealed class Rehearsal : Component
         () => new Showcase().Build(Area.Center(930, 508), new Label(Looks.Strong)),
         () => new("Shade") { Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }] },
         () => new("Dissolving") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = Materials.Dissolving() }] },
-        () => new("Stencil") { Area = Area.Center(200, 200), Components = [new Image { Sprite = Icons.Sprite("gift"), Material = KnivesLeft.Stencil }] },
         () => Looks.Number.Label("1,234", Area.Center(700, 200)),
     ];
 
