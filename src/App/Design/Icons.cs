@@ -6,7 +6,7 @@ static class Icons
     /// <summary>The currency.</summary>
     public const string Apple = "art/apple/apple.png";
 
-    static readonly string[] names = ["ad", "alert", "back", "boss", "broken", "cash-out", "check", "clock", "close", "coin", "crown", "dice", "games", "gift", "gift-open", "help", "home", "knife", "lock", "mail", "more", "music", "nobody", "offline", "party-power", "play", "profile", "settings", "shop", "sound", "success", "trophy", "vibration"];
+    static readonly string[] names = ["ad", "alert", "back", "boss", "broken", "cash-out", "check", "clock", "close", "coin", "crown", "dice", "games", "gift", "gift-open", "help", "home", "knife", "lock", "lock-open", "mail", "more", "music", "nobody", "offline", "party-power", "play", "profile", "settings", "shop", "sound", "success", "trophy", "vibration"];
 
     public static IEnumerable<string> Files => [.. names.Select(Path), Apple];
 

@@ -26,6 +26,8 @@ static class ShopEntry
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(-Tilt));
         var hanging = Icons.Icon("lock", Area.Center(70, 70, Vector2.Transform(corner, turn).X, Vector2.Transform(corner, turn).Y));
         hanging.LocalAngle = -Tilt;
+        var cover = new SceneObject("Cover") { Area = Area.Fill(), Components = [Knife()] };
+        hanging.Add(new Padlock { Cover = cover });
         return new("Entry")
         {
             Area = Area.Center(100, 100),
@@ -36,7 +38,7 @@ static class ShopEntry
                 {
                     Area = Area.Center(Length, Length), LocalAngle = Tilt,
                     Components = [knife],
-                    Children = [new("Cover") { Area = Area.Fill(), Components = [Knife()], Children = [hanging] }],
+                    Children = [cover, hanging],
                 },
                 mark,
             ],

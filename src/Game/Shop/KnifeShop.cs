@@ -5,8 +5,11 @@ namespace Velkard;
 /// </summary>
 public sealed class KnifeShop : Component
 {
+    // A draw: how many knives the frame hops over, and how long it stays on each.
+    const int Hops = 9;
+    const float FirstHop = 0.04f, Slower = 0.015f;
+
     readonly List<ShopItem> shopItems = [];
-    bool unlockingRandom;
 
     /// <summary>The scene's shop.</summary>
     public static KnifeShop? intance { get => field.Alive(); private set; }
@@ -32,6 +35,9 @@ public sealed class KnifeShop : Component
     /// <summary>Raised when a knife was bought.</summary>
     public Signal Unlocked { get; init; } = new();
 
+    /// <summary>Whether the player watches which knife chance has chosen.</summary>
+    internal bool unlockingRandom { get; private set; }
+
     /// <summary>The marked entry, if any is.</summary>
     public ShopItem? selectedShopItem => shopItems.Find(static item => item.selected);
 
@@ -41,7 +47,11 @@ public sealed class KnifeShop : Component
         if (unlockingRandom) return;
         if (GameManager.Apple < UnlockPrice) Refuse("You don't have enough apples!");
         else if (Shown.KnifeUnlock) Refuse("Item already unlocked!");
-        else Buy(Shown, UnlockPrice);
+        else
+        {
+            Buy(Shown, UnlockPrice);
+            Show(Shown);
+        }
     }
 
     /// <summary>Buys any of the locked knives.</summary>
@@ -51,16 +61,14 @@ public sealed class KnifeShop : Component
         else if (!unlockingRandom) UnlockRandomCoKnife();
     }
 
-    /// <summary>Unlocks any of the locked knives for its price; without one, nothing happens.</summary>
+    /// <summary>Unlocks any of the locked knives for its price, then lets the player see which one; without one, nothing happens.</summary>
     public void UnlockRandomCoKnife()
     {
         var locked = shopItems.FindAll(static item => !item.KnifeUnlock);
         if (locked.Count == 0) return;
-        unlockingRandom = true;
-        var item = locked[Chance.Int(0, locked.Count)];
-        if (!item.selected) item.selected = true;
-        Buy(item, UnlockRandomPrice);
-        unlockingRandom = false;
+        var place = Chance.Int(0, locked.Count);
+        Buy(locked[place], UnlockRandomPrice);
+        Run(Draw(locked, place));
     }
 
     /// <summary>For testers: gives 500 apples.</summary>
@@ -92,9 +100,29 @@ public sealed class KnifeShop : Component
     void Buy(ShopItem item, int price)
     {
         GameManager.Apple -= price;
+        appleLbl?.Text = $"{GameManager.Apple}";
         item.KnifeUnlock = true;
-        item.UpdateUIColor();
         GameManager.SelectedKnifeIndex = item.index;
+    }
+
+    // The frame hops towards the knife that the player has already.
+    IEnumerator<Wait> Draw(List<ShopItem> locked, int place)
+    {
+        unlockingRandom = true;
+        for (var hop = 0; hop < Hops && locked.Count > 1; hop++)
+        {
+            locked[(place + hop + 1 + (locked.Count - 1) * Hops) % locked.Count].selected = true; // The last one is the knife.
+            SoundManager.instance?.PlaybtnSfx();
+            yield return Wait.RealSeconds(FirstHop + hop * Slower);
+        }
+        unlockingRandom = false;
+        locked[place].selected = true;
+        Show(locked[place]);
+    }
+
+    void Show(ShopItem item)
+    {
+        item.UpdateUIColor();
         UpdateUI();
         SoundManager.instance?.PlaySingle(onUnlocksfx, 1);
         Unlocked.Raise();

@@ -86,6 +86,7 @@ public sealed class ShopItem : Component
     /// <summary>Marks the entry and, if the player has the knife, takes it into the game.</summary>
     public void OnClick()
     {
+        if (shopRef.unlockingRandom) return;
         var isUnlocked = KnifeUnlock;
         if (selected && isUnlocked)
         {

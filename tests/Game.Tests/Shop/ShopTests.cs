@@ -60,12 +60,40 @@ public class ShopTests
         for (var i = 0; i < 3; i++)
         {
             shop.UnlockRandomKnife();
+            app.Run(1);
             Assert.True(played.Add(GameManager.selectedKnifeTemplate));
         }
         Assert.False(shop.unlockRandomBtn.Interactable);
         shop.UnlockRandomKnife();
 
         Assert.Equal((350, "4/4"), (GameManager.Apple, shop.unlockKnifeCounterLbl.Text));
+    }
+
+    [Fact]
+    public void A_draw_ends_at_the_knife_that_was_paid_for_at_the_press()
+    {
+        using var app = new Headless();
+        Preferences.SetInt("Player's Apple", 1000);
+        var shop = TestShop.Open(app);
+
+        shop.UnlockRandomKnife();
+        var drawn = GameManager.SelectedKnifeIndex;
+        Assert.True(Preferences.Has($"KnifeUnlock_{drawn}"));
+
+        var hops = new List<int>();
+        for (var frame = 0; frame < 60; frame++, app.Step())
+        {
+            if (shop.Marked().Single() is var marked && hops.LastOrDefault() != marked) hops.Add(marked);
+            if (frame > 30) continue;
+            shop.Tap(0); // Nothing that is pressed meanwhile changes it.
+            shop.UnlockKnife();
+            shop.UnlockRandomKnife();
+        }
+
+        Assert.Equal((750, drawn), (GameManager.Apple, GameManager.SelectedKnifeIndex));
+        Assert.Equal(drawn, hops[^1]);
+        Assert.True(hops.Count > 6 && !hops.Contains(0));
+        Assert.Same(shop.shopKnifeList[drawn], GameManager.selectedKnifeTemplate);
     }
 
     [Theory]
