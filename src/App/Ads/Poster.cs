@@ -20,7 +20,7 @@ sealed record Poster(string Id, string Title, string Text, string Picture, Color
     public float Tilt { get; init; }
 
     /// <summary>The ground, in the colour of the light.</summary>
-    public BoxStyle Ground => new(Color.Mix(Looks.Above, Light, 0.22f)) { FillBelow = Looks.Below };
+    public BoxStyle Ground => Looks.Background with { Fill = Color.Mix(Looks.Background.Fill, Light, 0.12f) };
 
     /// <summary>The picture, as large as its place allows.</summary>
     public SceneObject Draw(Area area) => new("Picture")

@@ -32,6 +32,6 @@ static class Backdrop
     public static SceneObject Glow() => new("Glow")
     {
         Area = Area.Center(1300, 1300, y: Up),
-        Components = [new Image { Sprite = Assets.Sprite(Spot), Color = Looks.Edge.WithAlpha(0.5f), TakesPointer = false }],
+        Components = [new Image { Sprite = Assets.Sprite(Spot), Color = Looks.Shine.WithAlpha(0.6f), TakesPointer = false }],
     };
 }

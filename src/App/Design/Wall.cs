@@ -12,7 +12,7 @@ sealed class Wall : Graphic
     // They take turns.
     static readonly WallColors[] all =
     [
-        new("#5B46C4", "#24185E", "#9A88FF"),
+        new(Looks.Background, Looks.Shine),
         new("#1C8A97", "#0C2F57", "#5FE0DC"),
         new("#A83A78", "#3E1248", "#FF8CC4"),
         new("#C9652F", "#4D1B38", "#FFB56B"),
@@ -123,22 +123,24 @@ sealed class Wall : Graphic
     }
 
     /// <summary>The same wall again behind another view, so that the two glide by as if along one long wall.</summary>
-    /// <param name="wall">The wall; by default that of the scene, which must be seen when the view comes.</param>
+    /// <param name="wall">The wall; by default that of the scene, which must be seen when the view comes; without one, its colours remain.</param>
     public sealed class Next(Wall? wall = null) : Graphic
     {
         protected override bool IsGround => true;
 
         protected override void Enabled() => wall ??= Scenes.Find<Wall>();
 
-        protected override void Paint(Painter painter, Rect area, Color color) => wall?.PaintFor(painter, Object, color);
+        protected override void Paint(Painter painter, Rect area, Color color)
+        {
+            if (wall.Alive() is { } seen) seen.PaintFor(painter, Object, color);
+            else painter.Box(area, Looks.Background, color);
+        }
     }
 
     /// <summary>What a wall is painted in.</summary>
-    sealed record WallColors(string Above, string Below, string Shine)
+    sealed record WallColors(BoxStyle Ground, Color Light)
     {
-        public BoxStyle Ground { get; } = new(Color.Parse(Above)) { FillBelow = Color.Parse(Below) };
-
-        public Color Light { get; } = Color.Parse(Shine);
+        public WallColors(string above, string below, string light) : this(new(Color.Parse(above)) { FillBelow = Color.Parse(below) }, Color.Parse(light)) { }
     }
 
     /// <summary>A wall as wide as the window.</summary>

@@ -44,7 +44,7 @@ static class ControlsPage
             input.Style = Looks.Input;
             yield return Looks.Caption.Label(caption, Area.Top(top, Half, 40, x));
             yield return new(caption) { Area = Area.Top(top - 66, Half, 84, x), Components = [input] };
-            if (input.IsWrong) yield return (Looks.Caption with { Color = Looks.Danger }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
+            if (input.IsWrong) yield return (Looks.Wrong with { Size = 30 }).Label("Invalid email", Area.Top(top - 130, Half, 40, x));
         }
     }
 

@@ -73,7 +73,7 @@ static class LoadingScene
 
     static SceneObject Working()
     {
-        var text = (Looks.Caption with { Size = 36 }).Label("Sharpening knives…", Area.Bottom(200, 800, 60));
+        var text = (Looks.WallCaption with { Size = 36 }).Label("Sharpening knives…", Area.Bottom(200, 800, 60));
         text.Add(new Animator { States = [new("Coming", text.FadeTo(1, 0.4f, from: 0))] });
         return text;
     }

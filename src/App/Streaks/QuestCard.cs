@@ -31,7 +31,7 @@ static class QuestCard
                         {
                             Area = Area.Fill(),
                             Components = [new Row { Spacing = 12, Align = Align.Right }],
-                            Children = [Word.Of(new(Looks.Caption) { Text = "new ones in" }), new("Time") { Area = Area.Center(10, 44), Components = [timer.countdownText, timer, new FitToContent { Width = true, Height = false }] }],
+                            Children = [Word.Of(new(Looks.WallCaption) { Text = "new ones in" }), new("Time") { Area = Area.Center(10, 44), Components = [timer.countdownText, timer, new FitToContent { Width = true, Height = false }] }],
                         },
                     ],
                 },

@@ -48,7 +48,7 @@ static class StreakScreen
             questResetTimer = reset, ownAnimator = animator, closeButton = close.Get<ClaimButton>()!, forcedCollectButton = collect.Get<Button>()!,
             forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = Leave,
         };
-        foreach (var component in new Component[] { canvas, new Image { Box = new(Looks.Below) }, animator, new PauseWhileOpen(), window }) whole.Add(component);
+        foreach (var component in new Component[] { canvas, new Wall.Next(), animator, new PauseWhileOpen(), window }) whole.Add(component);
         foreach (var part in new[] { Light(), content, Shield.Build() }) whole.Add(part);
         whole.SetLayerRecursively(Layers.Overlay);
         return whole;
@@ -83,6 +83,6 @@ static class StreakScreen
     static SceneObject Light() => new("Light")
     {
         Area = Area.Top(-420, 1400, 1500),
-        Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Looks.Edge.WithAlpha(0.35f), TakesPointer = false }],
+        Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Color.White.WithAlpha(0.16f), TakesPointer = false }],
     };
 }

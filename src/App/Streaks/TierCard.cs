@@ -14,9 +14,9 @@ static class TierCard
         var badge = TierParts.Badge(Area.Center(120, 120), out var badges);
         var bonus = TierParts.Bonus(Area.At(Align.Left, Align.Left, 420, 74, Left, -12), out var bonusPanel);
         var cost = TierParts.Cost(Area.Center(130, 60), 52, out var consumption);
-        SceneObject missed = Word.Of(new(Looks.Caption) { Text = "A missed day costs" }), free = Word.Of(new(Looks.Caption) { Text = "Missed days cost nothing yet" });
+        SceneObject missed = Word.Of(new(Looks.WallCaption) { Text = "A missed day costs" }), free = Word.Of(new(Looks.WallCaption) { Text = "Missed days cost nothing yet" });
         var costs = Line("Missed day", -108, 10, missed, cost, free);
-        var losses = Line("Missed days", -108, 10, Word.Of(new(Looks.Caption) { Text = "Lost for missed days" }), TierParts.Cost(Area.Center(130, 60), 52, out var loss));
+        var losses = Line("Missed days", -108, 10, Word.Of(new(Looks.WallCaption) { Text = "Lost for missed days" }), TierParts.Cost(Area.Center(130, 60), 52, out var loss));
         display = new()
         {
             theme = Tiers.Theme, currentLevelNameText = name, bonusPanelDisplay = bonusPanel, consumptionPanelDisplay = consumption, badgeLoader = badges,
