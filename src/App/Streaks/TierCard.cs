@@ -31,7 +31,7 @@ static class TierCard
             Components = [display, new FreeOfCost { Number = consumption.consumptionText, Costs = [missed, cost], Free = free }],
             Children =
             [
-                Light(640, Looks.Edge.WithAlpha(0.75f)),
+                Light(640, Color.White.WithAlpha(0.35f)),
                 mascot,
                 flash,
                 Line("Name", 100, 16, Word.Of(name), badge),

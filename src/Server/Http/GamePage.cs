@@ -56,10 +56,10 @@ static class GamePage
         .more { color: #5ff0b0; }
         .less { color: #ff9388; }
         button { margin: 6px 0 4px; padding: 9px 20px; border: 0; border-radius: 13px; background: linear-gradient(#5ff0b0, #2cc583); box-shadow: 0 4px #178a58; color: #1b1433; font: inherit; font-size: 17px; font-weight: 700; }
-        button.second { background: linear-gradient(#6a5cb8, #54479c); box-shadow: 0 4px #2e2560; color: #fff6e5; }
+        button.second { background: linear-gradient(#7b69da, #5a49b2); box-shadow: 0 4px #2a1f5e; color: #fff6e5; }
         .single button { min-width: 220px; padding: 13px 28px; font-size: 19px; }
         button:active { transform: translateY(3px); box-shadow: 0 1px #178a58; }
-        button.second:active { box-shadow: 0 1px #2e2560; }
+        button.second:active { box-shadow: 0 1px #2a1f5e; }
         button:focus-visible { outline: 3px solid #ffc93c; outline-offset: 2px; }
         @media (prefers-reduced-motion) { .card, .single > *, .large img { animation: none; } }
         """;
