@@ -6,15 +6,15 @@ static class Looks
     const float Round = 1000;
 
     public static readonly Color
-        Above = Color.Parse("#2B2250"), Below = Color.Parse("#151033"),
-        Panel = Color.Parse("#3A2F6B"), Edge = Color.Parse("#6C5CE7"), Ink = Color.Parse("#1B1433"),
+        Above = Color.Parse("#221850"), Below = Color.Parse("#140E38"),
+        Panel = Color.Parse("#2B2069"), Edge = Color.Parse("#6C5CE7"), Ink = Color.Parse("#1B1433"),
         Text = Color.Parse("#FFF6E5"), Accent = Color.Parse("#FFC93C"), Danger = Color.Parse("#FF6B6B"),
         Cloud = Color.Parse("#E9E2FF"), Shine = Color.Parse("#9A88FF");
 
     public static readonly BoxStyle
         Background = new(Color.Parse("#5B46C4")) { FillBelow = Color.Parse("#24185E") },
         Shade = new(Below.WithAlpha(0.78f)), // Over what a popup covers.
-        Card = new(Color.Parse("#4A3D85")) { FillBelow = Panel, Radius = 36, Outline = Edge, OutlineWidth = 4 };
+        Card = new(Color.Parse("#3B2D85")) { FillBelow = Panel, Radius = 36, Outline = Edge, OutlineWidth = 4 };
 
     /// <summary>Something let into the ground, such as the track of a bar.</summary>
     public static readonly BoxStyle Inset = new(Ink) { Radius = Round, Outline = Edge, OutlineWidth = 4 };

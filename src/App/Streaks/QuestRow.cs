@@ -9,7 +9,7 @@ static class QuestRow
 
     const float Left = 132, ButtonWidth = 224;
 
-    static readonly Color ground = Color.Parse("#4A3D85"), done = Color.Parse("#2F265A");
+    static readonly Color ground = Looks.Card.Fill, done = Looks.Above;
 
     public static readonly Template<QuestDisplay> Template = new(() =>
     {

@@ -10,10 +10,10 @@ namespace Pelmora.Server;
 static class GamePage
 {
     /// <summary>The colour behind a page, which the game shows until the page is there.</summary>
-    public const string Background = "#2B2250";
+    public const string Background = "#221850";
 
     // That of the window's bar above: what is scrolled fades into it.
-    const string Header = "#3a2f6b";
+    const string Header = "#2b2069";
 
     static readonly string style = $$"""
         @font-face { font-family: Fredoka; font-weight: 500; src: url({{Font("Medium")}}); }
@@ -29,7 +29,7 @@ static class GamePage
         img { display: block; }
         .quiet { color: #b9aee8; font-size: 13px; }
         .accent { color: #ffc93c; }
-        .card { padding: 14px; border: 2px solid #6c5ce7; border-radius: 16px; background: linear-gradient(#4a3d85, #3a2f6b); }
+        .card { padding: 14px; border: 2px solid #6c5ce7; border-radius: 16px; background: linear-gradient(#3b2d85, #2b2069); }
         .card, .single > * { animation: arrive .35s calc(var(--place, 0) * 50ms) cubic-bezier(.2, .9, .3, 1.15) backwards; }
         @keyframes arrive { from { opacity: 0; transform: translateY(14px) scale(.97); } }
         .message { display: grid; grid-template-columns: 48px 1fr; gap: 4px 12px; align-items: start; }

@@ -110,10 +110,10 @@ sealed record Page(byte[] Html)
         <meta name="viewport" content="width=device-width">
         <title>{{title}} · Pelmora</title>
         <style>
-        body { margin: 0; overflow-x: clip; min-height: 100vh; background: linear-gradient(#2b2250, #151033) fixed; color: #fff6e5; font: 18px/1.6 ui-rounded, system-ui, sans-serif; }
+        body { margin: 0; overflow-x: clip; min-height: 100vh; background: linear-gradient(#5b46c4, #24185e) fixed; color: #fff6e5; font: 18px/1.6 ui-rounded, system-ui, sans-serif; }
         nav { display: flex; flex-wrap: wrap; gap: 8px 22px; align-items: baseline; max-width: 680px; margin: auto; padding: 28px 28px 20px; }
         nav b { flex: 1; font-size: 26px; color: #ffc93c; }
-        main { box-sizing: border-box; max-width: 680px; margin: 0 auto 48px; padding: 12px 40px 28px; border: 2px solid #6c5ce7; border-radius: 28px; background: #3a2f6b; }
+        main { box-sizing: border-box; max-width: 680px; margin: 0 auto 48px; padding: 12px 40px 28px; border: 2px solid #6c5ce7; border-radius: 28px; background: #2b2069; }
         h1 { margin: 20px 0 8px; font-size: 36px; line-height: 1.2; }
         h2 { margin: 32px 0 0; font-size: 21px; color: #ffc93c; }
         p { margin: 8px 0; }
@@ -136,10 +136,10 @@ sealed record Page(byte[] Html)
         .choice input { width: 20px; height: 20px; vertical-align: -4px; accent-color: #5ff0b0; }
         button { padding: 12px 28px; border: 0; border-radius: 18px; background: linear-gradient(#5ff0b0, #2cc583); box-shadow: 0 5px #178a58; color: #1b1433; font: inherit; font-weight: 700; cursor: pointer; }
         button:active { transform: translateY(3px); box-shadow: 0 2px #178a58; }
-        button.second { background: linear-gradient(#6a5cb8, #54479c); box-shadow: 0 5px #2e2560; color: #fff6e5; }
+        button.second { background: linear-gradient(#7b69da, #5a49b2); box-shadow: 0 5px #2a1f5e; color: #fff6e5; }
         button.plain { padding: 4px 0; background: none; box-shadow: none; color: #b9aee8; font-weight: normal; text-decoration: underline; }
         .answers { display: flex; flex-wrap: wrap; gap: 16px; margin: 28px 0 20px; }
-        .note { margin-top: 16px; padding: 10px 18px; border-radius: 16px; background: #2b2250; color: #ffdc73; }
+        .note { margin-top: 16px; padding: 10px 18px; border-radius: 16px; background: #221850; color: #ffdc73; }
         .problem { color: #ff9388; font-weight: 600; }
         @media (max-width: 680px) { main { margin: 0; padding: 12px 28px 28px; border: 0; border-radius: 28px 28px 0 0; } .target { margin: 48px auto 60px; } }
         </style>
