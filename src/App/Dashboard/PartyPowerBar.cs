@@ -10,7 +10,7 @@ static class PartyPowerBar
         var total = new Label(Looks.Strong with { Size = 34, OutlineWidth = 6, Outline = Looks.Ink }) { Text = "?" };
         var unit = new Label(Looks.Strong with { Size = 27, OutlineWidth = 6, Outline = Looks.Ink }) { Text = "rewards" };
         var fill = new Image { Box = new(Color.Parse("#FF8AC2")) { FillBelow = Color.Parse("#D9468F"), Radius = Radius }, TakesPointer = false, Fill = 0 };
-        var time = new Label(Looks.Caption with { Size = 28 }) { Align = Align.Left };
+        var time = new Label(Looks.WallCaption with { Size = 28 }) { Align = Align.Left };
         var refill = new CountdownTimer
         {
             countdownText = time, timerStyle = CountdownTimer.Style.TwoMostSignificant, prefixSuffixFormat = "New in {0}", hasEndText = true, textShownOnEnd = "One for each full bar",

@@ -25,7 +25,7 @@ static class Looks
         Body = new(38, Text),
         Strong = Body with { Bold = true },
         Caption = new(30, Color.Parse("#B9AEE8")),
-        WallCaption = Caption with { Color = Text.WithAlpha(0.85f) }, // Readable on a wall of any colour, as the next one is.
+        WallCaption = Caption with { Color = Text.WithAlpha(0.85f) }, // Readable on a wall of any colour and on a button, as the next one is.
         Wrong = new(34, Color.Parse("#FFB5AB")) { Bold = true };
 
     public static readonly ButtonStyle

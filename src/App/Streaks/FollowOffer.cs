@@ -41,7 +41,7 @@ static class FollowOffer
                 {
                     alertWindow = leave, rewardWindow = thanks, loadScreen = waiting, coinAnimation = coins,
                     followButtonTemplate = new(Tile),
-                    medias = [new("Help", Color.Parse("#6A5CB8"), Icons.Sprite("help"), URLs.TOVRA_SUPPORT, allowFollow: false)],
+                    medias = [new("Help", Color.Parse("#6B5AC6"), Icons.Sprite("help"), URLs.TOVRA_SUPPORT, allowFollow: false)],
                 },
             ],
         };

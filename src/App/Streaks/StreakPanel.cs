@@ -31,7 +31,7 @@ static class StreakPanel
                     Children =
                     [
                         new("Number") { Area = Area.Center(10, 62), Components = [number, new PopWithText(), new FitToContent { Width = true, Height = false }] },
-                        Word.Of(new(Looks.Caption with { Size = 30 }) { Text = "points" }),
+                        Word.Of(new(Looks.WallCaption) { Text = "points" }),
                     ],
                 },
                 sign,
