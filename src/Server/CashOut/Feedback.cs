@@ -13,7 +13,7 @@ sealed class Feedback() : AccountRecord<Feedback>("feedback")
         return [];
     }
 
-    /// <summary>What a guest thinks of a cash-out doesn't exist.</summary>
+    /// <summary>Guests can't cash out, so they are never asked.</summary>
     public override void TakeFrom(Feedback guest) { }
 }
 
