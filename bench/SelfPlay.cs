@@ -11,7 +11,7 @@ sealed class SelfPlay
     const double Megabyte = 1024 * 1024;
     const string Scenario = "5";
 
-    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(200), toSettle = TimeSpan.FromSeconds(12), rest = TimeSpan.FromSeconds(24);
+    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(200), toSettle = TimeSpan.FromSeconds(12), rest = TimeSpan.FromSeconds(46);
 
     public SelfPlay(string program)
     {
