@@ -54,7 +54,7 @@ static class LevelCompletion
         builder.Logging.ClearProviders();
         var host = builder.Build();
         host.Urls.Add("http://127.0.0.1:0");
-        host.MapPost("/", () => insert.ExecuteNonQuery());
+        host.MapPost("/", () => { insert.ExecuteNonQuery(); });
         await host.StartAsync();
         return host;
     }
