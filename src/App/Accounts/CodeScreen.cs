@@ -22,7 +22,7 @@ static class CodeScreen
     public static SceneObject Build(Wall wall)
     {
         VerificationHandler handler = null!;
-        Label top = new(Looks.Title), body = new(Looks.Body) { Wraps = true }, error = new(Looks.Wrong with { Size = 38 });
+        Label top = new(Looks.Title), body = new(Looks.Body) { Wraps = true, MarkColor = Looks.Accent }, error = new(Looks.Wrong with { Size = 38 });
         var boxes = Enumerable.Range(0, VerificationHandler.kNUM_DIGITS).Select(_ => new TextInput { Kind = TextKind.Digits, Limit = 1, Style = digit }).ToArray();
         var field = new TextInput { Kind = TextKind.Digits, Limit = VerificationHandler.kNUM_DIGITS, Style = unseen };
         var loading = CodeCheck.Build(new(0, Height / 2 - Outcome + Up), out var check);

@@ -30,7 +30,7 @@ static class SignInPanel
             Password = new()
             {
                 passwordField = Input(TextKind.Password, "Password", () => Submit(it), _ => it.Password.OnValueChanged()),
-                passwordError = new(Looks.Wrong), passwordPrompt = new(Looks.Body), passwordSubtitle = new(Looks.Title),
+                passwordError = new(Looks.Wrong), passwordPrompt = new(Looks.Body) { MarkColor = Looks.Accent }, passwordSubtitle = new(Looks.Title),
                 signUpButton = Looks.GoButton.Button("Create account", Popup.Line(140), () => it.OnSignUpButtonPressed()),
                 loginButton = Looks.GoButton.Button("Log in", Popup.Line(140), () => it.OnLoginButtonPressed()),
                 passwordResetButton = Looks.QuietButton.Button("Forgot your password?", Popup.Line(110), Focus.Clear, () => it.OnResetPasswordButtonPressed()),

@@ -229,7 +229,7 @@ public sealed class Painter
         var pieces = text.Pieces;
         for (var i = 0; i < pieces.Count; i++)
         {
-            var color = own && pieces[i].Color is { } itsOwn ? itsOwn.WithAlpha(itsOwn.A * tint.A) : tint;
+            var color = own && pieces[i].Color is { } marked && (text.MarkColor ?? marked) is var itsOwn ? itsOwn.WithAlpha(itsOwn.A * tint.A) : tint;
             ink.Color = Shade(color);
             Bare(text.PoseOf(pieces[i]) * page).DrawText(pieces[i].Letters, 0, 0, ink);
         }

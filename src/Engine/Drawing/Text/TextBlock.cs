@@ -59,6 +59,9 @@ public sealed class TextBlock
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get; set; } = Color.Black;
 
+    /// <summary>The colour of all that marks give one, where the ground doesn't suit theirs.</summary>
+    public Color? MarkColor { get; set; }
+
     /// <summary>
     /// Places each letter by itself whenever the text is painted: it is told where the letter lies and where the whole text does.
     /// </summary>

@@ -46,6 +46,9 @@ public sealed class Label : Graphic
     /// <summary>The colour of the outline.</summary>
     public Color Outline { get => block.Outline; set => block.Outline = value; }
 
+    /// <inheritdoc cref="TextBlock.MarkColor"/>
+    public Color? MarkColor { get => block.MarkColor; set => block.MarkColor = value; }
+
     /// <summary>The room that the text needs: its width in one piece and, where it wraps, its height at the width that it has now.</summary>
     public override Vector2 PreferredSize
     {
