@@ -60,25 +60,25 @@ public sealed class Material
     public void SetColor(string name, Color value) => Set(name, [value.R, value.G, value.B, value.A]);
 
     /// <summary>What fills a shape with the picture as this material shows it.</summary>
-    internal SKShader Over(Texture texture)
+    internal SKShader Over(Texture texture, PixelCopy pixels)
     {
         if (shader is not null && picture == texture.Id) return shader;
         if (Has("size")) inputs.Uniforms["size"] = new float[] { texture.Width, texture.Height };
-        if (inputs.Effect.Children.Contains("image")) inputs.Children["image"] = texture.Shader;
-        using var blurred = inputs.Effect.Children.Contains("blurred") ? Blur(texture) : null;
+        if (inputs.Effect.Children.Contains("image")) inputs.Children["image"] = texture.Fill(pixels);
+        using var blurred = inputs.Effect.Children.Contains("blurred") ? Blur(texture, pixels) : null;
         if (blurred is not null) inputs.Children["blurred"] = blurred;
         picture = texture.Id;
         shader?.Dispose();
         return shader = inputs.Build();
     }
 
-    SKShader Blur(Texture texture)
+    SKShader Blur(Texture texture, PixelCopy pixels)
     {
         var reach = GetNumber("_BumpAmt") * GetNumber("_Size") * texture.Height;
         using var filter = SKImageFilter.CreateBlur(reach, reach, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { ImageFilter = filter };
         using var surface = SKSurface.Create(new SKImageInfo(texture.Width, texture.Height));
-        surface.Canvas.DrawImage(texture.Image, 0, 0, SKSamplingOptions.Default, paint);
+        surface.Canvas.DrawImage(pixels.Image, 0, 0, SKSamplingOptions.Default, paint);
         using var image = surface.Snapshot();
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Texture.Smooth);
     }

@@ -18,7 +18,8 @@ public sealed class Painter
     readonly Gradients gradients = new();
     readonly Stack<(Patch? Shape, Rect Seen)> masks = new();
     Matrix3x2 surface, view, place;
-    bool onProcessor;
+
+    bool IsOnProcessor => pictures.Card is null;
 
     /// <summary>Leads from the coordinates in which things are painted to those of the world.</summary>
     public Matrix3x2 World
@@ -52,7 +53,7 @@ public sealed class Painter
     public void Image(Texture? texture, Rect part, Rect area, Color tint, Material? material = null)
     {
         if (OnlyCompares((texture?.Id ?? 0, material?.Version ?? 0, part, area, tint)) || texture is null || !HasSize(area)) return;
-        var patch = new Patch(texture, part, area, place).Suited(atOnce: onProcessor);
+        var patch = new Patch(texture, part, area, place).Suited(atOnce: IsOnProcessor);
         if (Shade(tint) is { Alpha: > 0 } shade && pictures.Begin(patch.Texture, material)) pictures.Add(patch, shade);
     }
 
@@ -187,7 +188,7 @@ public sealed class Painter
     void Blend(Rect area, SKRect edge, float radius, SKColor above, SKColor below)
     {
         var canvas = Clip(edge, radius);
-        if (onProcessor && place is { M12: 0, M21: 0, M22: < 0 } && gradients.Find(above, below, Math.Max((int)MathF.Round(area.Height * -place.M22), 1)) is { } strip)
+        if (IsOnProcessor && place is { M12: 0, M21: 0, M22: < 0 } && gradients.Find(above, below, Math.Max((int)MathF.Round(area.Height * -place.M22), 1)) is { } strip)
         {
             canvas.SetMatrix(SKMatrix.CreateTranslation(0, MathF.Round(Vector2.Transform(area.Max, place).Y)));
             canvas.DrawPaint(strip);
@@ -268,7 +269,7 @@ public sealed class Painter
         pictures.Flush();
         var (shape, _) = masks.Pop();
         if (OnlyCompares(masks.Count)) return;
-        if (shape?.Suited(atOnce: onProcessor) is { } patch)
+        if (shape?.Suited(atOnce: IsOnProcessor) is { } patch)
         {
             if (pictures.Begin(patch.Texture)) pictures.AddQuad(patch, SKColors.White, SKColors.White);
             pictures.Flush(SKBlendMode.DstIn);
@@ -314,7 +315,6 @@ public sealed class Painter
         if (canvas is not null)
         {
             pictures.Canvas = canvas;
-            onProcessor = canvas.Context is null;
             var matrix = canvas.TotalMatrix;
             surface = new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
         }

@@ -13,17 +13,30 @@ internal sealed class PictureBatch
     readonly SKPaint fill = new() { Color = SKColors.White };
     Texture? texture;
     Material? material;
+    PixelCopy? pixels;
 
     /// <summary>Where the pieces are drawn. Whatever else is drawn there comes after a <see cref="Flush"/>.</summary>
-    public SKCanvas Canvas { get; set; } = null!;
+    public SKCanvas Canvas
+    {
+        get;
+        set
+        {
+            field = value;
+            Card = value.Context as GRContext;
+        }
+    } = null!;
+
+    /// <summary>The graphics card that draws; none where the processor does.</summary>
+    public GRContext? Card { get; private set; }
 
     /// <summary>Makes ready for pieces of a picture, or of plain colours without one; answers whether there is anything to draw.</summary>
     public bool Begin(Texture? texture, Material? material = null)
     {
-        if (texture is { Image: null }) return false;
         if (texture != this.texture || material != this.material) Flush();
         (this.texture, this.material) = (texture, material);
-        return true;
+        // What a material makes of the pixels may outlive the frame, and only those in memory can be given back at any time.
+        pixels = texture?.PixelsFor(material is null ? Card : null);
+        return texture is null || pixels is not null;
     }
 
     /// <summary>Adds a whole patch.</summary>
@@ -57,11 +70,11 @@ internal sealed class PictureBatch
         fill.BlendMode = mode;
         if (!stamps.IsEmpty)
         {
-            stamps.Draw(Canvas, texture!, fill);
+            stamps.Draw(Canvas, pixels!.Image, fill);
             return;
         }
         fill.IsDither = texture is null; // so that a large gradient shows no bands
-        fill.Shader = texture is null ? null : material?.Over(texture) ?? texture.Shader;
+        fill.Shader = texture is null ? null : material?.Over(texture, pixels!) ?? texture.Fill(pixels!);
         quads.Draw(Canvas, fill);
     }
 
@@ -91,7 +104,7 @@ internal sealed class PictureBatch
         Flush();
         Canvas.ResetMatrix();
         var part = Pixels(patch);
-        Canvas.DrawImage(texture!.Image, part, SKRect.Create(MathF.Round(turn.TX), MathF.Round(turn.TY), part.Width, part.Height), SKSamplingOptions.Default);
+        Canvas.DrawImage(pixels!.Image, part, SKRect.Create(MathF.Round(turn.TX), MathF.Round(turn.TY), part.Width, part.Height), SKSamplingOptions.Default);
     }
 
     static SKRect Pixels(in Patch patch)

@@ -2,23 +2,23 @@ using SkiaSharp;
 
 namespace Pelmora.Engine;
 
-/// <summary>The pixels of a picture. Those that can be read again are in memory only while they are seen. Any thread may ask for them.</summary>
+/// <summary>
+/// The pixels of a picture. Those that can be read again are kept only while they are seen, and only where: what the window shows lies
+/// on the graphics card and no longer in memory. Any thread may ask for those in memory.
+/// </summary>
 internal sealed class PixelMemory
 {
     const int FramesUnseen = 120, FramesBetweenSweeps = 30;
     static readonly List<PixelMemory> loaded = [];
-    static int frame, latest;
+    static int frame, latest, paintings;
 
     readonly Func<SKImage?>? read;
     readonly Lock reading = new();
-    SKImage? image;
-    SKShader? shader;
-    (bool Across, bool Upwards, int Width, int Height) shaped;
-    int lastSeen;
+    PixelCopy? inMemory, onCard;
     volatile bool isReading;
 
     /// <summary>Takes pixels that stay.</summary>
-    public PixelMemory(SKImage image) => (this.image, HasHardEdge) = (image, FindHardEdge(image));
+    public PixelMemory(SKImage image) => (inMemory, HasHardEdge) = (new(image), FindHardEdge(image));
 
     /// <summary>Takes a way to read the pixels; what can't be read counts as gone.</summary>
     public PixelMemory(Func<SKImage?> read) => this.read = read;
@@ -30,7 +30,7 @@ internal sealed class PixelMemory
     public bool IsGone { get; private set; }
 
     /// <summary>Whether the pixels are there now.</summary>
-    public bool IsFilled => image is not null;
+    public bool IsFilled => (inMemory ?? onCard) is not null;
 
     /// <summary>Whether the pixels can be read again.</summary>
     public bool CanRead => read is not null;
@@ -38,31 +38,25 @@ internal sealed class PixelMemory
     /// <summary>Whether anything opaque touches the edge; known once the pixels were there.</summary>
     public bool HasHardEdge { get; private set; }
 
-    /// <summary>The pixels, read if need be; none once they are gone.</summary>
-    public SKImage? Image
+    /// <summary>The pixels in memory, read if need be; none once they are gone.</summary>
+    public SKImage? Image => For(null)?.Image;
+
+    /// <summary>The pixels where a graphics card has them at hand, or without one the processor; none once they are gone.</summary>
+    public PixelCopy? For(GRContext? card)
     {
-        get
-        {
-            lastSeen = frame;
-            return image ?? (read is null || IsGone ? null : Load());
-        }
+        if (IsGone) return null;
+        // The drawing library itself gives the card what can't be read again.
+        if (card is not null && CanRead && onCard is null && Load()?.Image.ToTextureImage(card) is { } image) onCard = new(image);
+        var copy = card is null ? inMemory ?? Load() : onCard ?? inMemory ?? Load();
+        copy?.LastSeen = frame;
+        return copy;
     }
 
-    /// <summary>What fills a shape with the pixels, stretched to a size and repeated beyond that or not.</summary>
-    public SKShader? Fill(bool across, bool upwards, int width, int height)
-    {
-        if (Image is not { } pixels) return null;
-        if (shader is not null && shaped == (across, upwards, width, height)) return shader;
-        shader?.Dispose();
-        shaped = (across, upwards, width, height);
-        return shader = pixels.ToShader(Edge(across), Edge(upwards), Texture.Smooth, SKMatrix.CreateScale((float)width / pixels.Width, (float)height / pixels.Height));
-    }
-
-    /// <summary>Takes other pixels and frees the last ones.</summary>
+    /// <summary>Takes other pixels in place of those that can't be read again, and frees the last ones.</summary>
     public void Replace(SKImage pixels)
     {
-        Empty();
-        (image, HasHardEdge, Look) = (pixels, true, Interlocked.Increment(ref latest));
+        inMemory!.Replace(pixels);
+        (HasHardEdge, Look) = (true, Interlocked.Increment(ref latest));
     }
 
     /// <summary>Reads the pixels on another thread; then the look of what they are for changes.</summary>
@@ -82,61 +76,75 @@ internal sealed class PixelMemory
     public void Free()
     {
         IsGone = true;
-        Empty();
+        // What lies on the card is left to the next sweep: only the thread that paints may give it back.
+        inMemory?.Dispose();
+        inMemory = null;
     }
 
     /// <summary>
-    /// To be called after each painted frame: frees the pixels of what wasn't seen for a while. The system takes its time to have large
+    /// To be called after each painted frame: frees the pixels that weren't seen for a while. The system takes its time to have large
     /// blocks back, so another thread returns them.
     /// </summary>
     public static void FreeUnseen()
     {
         if (++frame % FramesBetweenSweeps != 0) return;
-        List<IDisposable?>? freed = null;
+        List<PixelCopy>? freed = null;
         lock (loaded)
         {
             for (var i = loaded.Count - 1; i >= 0; i--)
             {
                 var pixels = loaded[i];
-                if (frame - pixels.lastSeen < FramesUnseen) continue;
-                (freed ??= []).AddRange(pixels.shader, pixels.image);
-                (pixels.shader, pixels.image) = (null, null);
-                loaded.RemoveAt(i);
+                if (IsUnseen(pixels.onCard, FramesUnseen))
+                {
+                    pixels.onCard!.Dispose();
+                    pixels.onCard = null;
+                }
+                if (IsUnseen(pixels.inMemory, pixels.onCard is null ? FramesUnseen : FramesBetweenSweeps))
+                {
+                    (freed ??= []).Add(pixels.inMemory!);
+                    pixels.inMemory = null;
+                }
+                if (!pixels.IsFilled) loaded.RemoveAt(i);
             }
         }
         if (freed is not null) Return(freed);
+
+        static bool IsUnseen(PixelCopy? copy, int frames) => frame - copy?.LastSeen >= frames;
     }
 
-    static void Return(List<IDisposable?> freed) => Task.Run(() =>
+    /// <summary>Lets the processor paint with pixels in memory: whatever is freed meanwhile stays until that is done.</summary>
+    public static void Use(Action paint)
     {
-        foreach (var part in freed) part?.Dispose();
+        Interlocked.Increment(ref paintings);
+        try { paint(); }
+        finally { Interlocked.Decrement(ref paintings); }
+    }
+
+    static void Return(List<PixelCopy> freed) => Task.Run(() =>
+    {
+        SpinWait.SpinUntil(() => Volatile.Read(ref paintings) == 0);
+        foreach (var copy in freed) copy.Dispose();
         NativeMemory.GiveBack();
     });
 
-    void Empty()
-    {
-        shader?.Dispose();
-        image?.Dispose();
-        (shader, image) = (null, null);
-    }
-
-    SKImage? Load()
+    PixelCopy? Load()
     {
         lock (reading)
         {
-            if (image is not null || IsGone) return image;
-            if (read!() is not { } pixels)
+            if (inMemory is not null || IsGone || read is null) return inMemory;
+            if (read() is not { } pixels)
             {
                 IsGone = true;
                 return null;
             }
             HasHardEdge = FindHardEdge(pixels);
-            lock (loaded) loaded.Add(this);
-            return image = pixels;
+            lock (loaded)
+            {
+                if (!IsFilled) loaded.Add(this);
+                return inMemory = new(pixels) { LastSeen = frame };
+            }
         }
     }
-
-    static SKShaderTileMode Edge(bool repeats) => repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
 
     static bool FindHardEdge(SKImage image)
     {

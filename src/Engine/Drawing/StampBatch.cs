@@ -30,14 +30,14 @@ internal sealed unsafe partial class StampBatch
     }
 
     /// <summary>Draws what was collected and starts anew.</summary>
-    public void Draw(SKCanvas canvas, Texture texture, SKPaint paint)
+    public void Draw(SKCanvas canvas, SKImage picture, SKPaint paint)
     {
         var sampling = Texture.Smooth;
         fixed (SKRect* part = parts)
         fixed (SKRotationScaleMatrix* place = places)
         fixed (SKColor* tint = tints)
         {
-            Draw(canvas.Handle, texture.Image!.Handle, place, part, tint, count, SKBlendMode.Modulate, &sampling, null, paint.Handle);
+            Draw(canvas.Handle, picture.Handle, place, part, tint, count, SKBlendMode.Modulate, &sampling, null, paint.Handle);
         }
         count = 0;
     }

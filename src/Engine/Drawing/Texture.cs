@@ -20,6 +20,7 @@ public sealed class Texture : IMortal, IDisposable
     Texture? suited;   // the copy that was seen last
     Texture? look;     // of a picture that others paint: as large as it was painted last
     float seenScale;   // of that look
+    bool isPrepared;   // and not seen since
 
     Texture(PixelMemory pixels, int width, int height, string name) => (this.pixels, Width, Height, Name) = (pixels, width, height, name);
 
@@ -105,7 +106,7 @@ public sealed class Texture : IMortal, IDisposable
     internal static Texture Paint(int width, int height, Action<SKCanvas> paint, string name)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height)) ?? throw new ArgumentException($"No picture can be {width} x {height} pixels.");
-        paint(surface.Canvas);
+        PixelMemory.Use(() => paint(surface.Canvas));
         return new(surface.Snapshot(), name);
     }
 
@@ -145,10 +146,10 @@ public sealed class Texture : IMortal, IDisposable
 
     // What the painter needs.
 
-    /// <summary>The pixels; none once the picture is destroyed.</summary>
-    internal SKImage? Image => pixels.Image;
+    /// <summary>The pixels in memory; none once the picture is destroyed.</summary>
+    internal SKImage? Image => PixelsFor(null)?.Image;
 
-    /// <summary>Whether the pixels are in memory.</summary>
+    /// <summary>Whether the pixels are there, and needn't be read.</summary>
     internal bool HasPixels => pixels.IsFilled;
 
     /// <summary>A number that stands for the picture's look: no other has it. 0 once the picture is gone.</summary>
@@ -160,8 +161,11 @@ public sealed class Texture : IMortal, IDisposable
     /// <summary>Whether anything opaque touches the picture's edge, where steps would show once it is turned.</summary>
     internal bool HasHardEdge => pixels.HasHardEdge;
 
-    /// <summary>What fills a shape with the picture, in its own pixels with y downwards.</summary>
-    internal SKShader? Shader => pixels.Fill(RepeatsAcross, RepeatsUpwards, Width, Height);
+    /// <summary>The pixels where a graphics card has them at hand, or without one the processor; none once the picture is destroyed.</summary>
+    internal PixelCopy? PixelsFor(GRContext? card) => pixels.For(card);
+
+    /// <summary>What fills a shape with some of the picture's pixels, in its own measure with y downwards.</summary>
+    internal SKShader Fill(PixelCopy copy) => copy.Fill(RepeatsAcross, RepeatsUpwards, Width, Height);
 
     // Smaller copies.
 
@@ -184,6 +188,7 @@ public sealed class Texture : IMortal, IDisposable
             seenScale = Math.Max(seenScale, scale);
             return look;
         }
+        isPrepared = false;
         var copy = this;
         for (; scale is > 0 and < 0.5f && copy.Half is { } half; scale *= 2) copy = half;
         suited = copy;
@@ -195,10 +200,12 @@ public sealed class Texture : IMortal, IDisposable
 
     /// <summary>
     /// Decodes the picture in the size in which it was seen last. Before the first time that is a guess, so the next smaller one comes
-    /// along.
+    /// along. What nobody has looked at since it was prepared last isn't decoded again.
     /// </summary>
     internal void Prepare()
     {
+        if (isPrepared) return;
+        isPrepared = true;
         if (suited?.Image is not null) return;
         var guess = this;
         for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && guess.Half is { } half; scale *= 2) guess = half;
@@ -217,7 +224,7 @@ public sealed class Texture : IMortal, IDisposable
         SKImage Shrink()
         {
             using var surface = SKSurface.Create(new SKImageInfo(width, height));
-            surface.Canvas.DrawImage(Image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            PixelMemory.Use(() => surface.Canvas.DrawImage(Image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
             return surface.Snapshot();
         }
     }

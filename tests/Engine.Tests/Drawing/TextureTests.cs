@@ -37,9 +37,26 @@ public class TextureTests
         Assert.Equal([false, false, true], sizes.Select(size => size.HasPixels));
         Paint(1200);
         Assert.True(kiwi.HasPixels);
-        for (var frame = 0; frame < 400; frame++) PixelMemory.FreeUnseen();
+        LookAway();
         Assert.All(sizes, size => Assert.False(size.HasPixels));
         Assert.Equal(small, Paint(200).At(100, 100));
+    }
+
+    [Fact]
+    public void A_picture_that_was_prepared_in_vain_is_not_prepared_again_until_it_is_seen()
+    {
+        var pancake = Assets.Texture("art/food/pancake.png");
+        bool IsReadBy(Action act)
+        {
+            LookAway();
+            act();
+            return pancake.HasPixels || pancake.Half!.HasPixels;
+        }
+
+        Assert.True(IsReadBy(pancake.Prepare));
+        Assert.False(IsReadBy(pancake.Prepare));
+        Assert.True(IsReadBy(() => Texture.Draw(400, 400, painter => painter.Image(new Sprite(pancake), new(0, 0, 400, 400), Color.White))));
+        Assert.True(IsReadBy(pancake.Prepare));
     }
 
     [Fact]
@@ -75,5 +92,10 @@ public class TextureTests
         Waits.For(() => orange.Id != look);
         Assert.Same(orange, orange.Suited(1, atOnce: false));
         Assert.True(orange.HasPixels);
+    }
+
+    static void LookAway()
+    {
+        for (var frame = 0; frame < 400; frame++) PixelMemory.FreeUnseen();
     }
 }
