@@ -71,6 +71,20 @@ public sealed class CashOutTests : Home
     }
 
     [Fact]
+    public async Task A_cash_out_is_told_also_when_the_mail_about_the_last_one_cant_leave()
+    {
+        await BecomeRichAsync(5000, "DE");
+        await CallAsync(Redeem, lightning);
+        await WalkAsync(TimeSpan.FromDays(1));
+        SetPoints(5000);
+        File.WriteAllText(Path.Combine(Folder, "outbox"), "in the way of the folder");
+        Assert.Equal("cashoutCreated", await ActAsync(Redeem, lightning));
+        Assert.Equal(0L, await PointsAsync());
+        Assert.IsType<IOException>(Assert.Single(Failures));
+        Failures.Clear();
+    }
+
+    [Fact]
     public async Task A_Lightning_cash_out_can_be_cancelled_while_it_is_under_way_and_leaves_no_trace()
     {
         await BecomeRichAsync(5000, "DE");

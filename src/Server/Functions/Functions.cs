@@ -63,8 +63,15 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
             mails = call.Mails;
             return function.Pays ? Payments.Once(call, sig, () => Finish(function, call)) : Finish(function, call);
         });
-        mails.ForEach(outbox.Send);
+        mails.ForEach(Send);
         return answer;
+    }
+
+    /// <summary>What the call did is stored by now. A mail that can't leave makes it fail only when the player waits for that mail.</summary>
+    void Send(Mail mail)
+    {
+        try { outbox.Send(mail); }
+        catch (Exception e) when (!mail.IsAwaited) { options.Failed?.Invoke(e); }
     }
 
     static byte[] Finish(Function function, Call call)
