@@ -27,12 +27,12 @@ public sealed class ProfileTests : Home
         var created = Clock.Now;
         await RegisterAsync("ann", "Ann");
         Clock.Now += TimeSpan.FromMinutes(1);
-        Assert.Null(await RegisterAsync(" ann ", "Ann 🔪"));
+        Assert.Null(await RegisterAsync(" ann ", "Ann 👩🏽‍🍳"));
 
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         var profile = Assert.IsType<Dictionary<string, object?>>((await CallAsync("tovrasdk-levelComplete"))["profile"]);
-        Assert.Equal((Uid, "ann", "Ann 🔪"), (profile["uid"], profile["user_name"], profile["display_name"]));
+        Assert.Equal((Uid, "ann", "Ann 👩🏽‍🍳"), (profile["uid"], profile["user_name"], profile["display_name"]));
         Assert.Equal((await AvatarsAsync())[3]["url"], profile["avatar_uri"]);
         Assert.Equal((created, Clock.Now), (Date("user_name_updated_at"), Date("display_name_updated_at")));
         await SignInGuestAsync();
@@ -49,6 +49,8 @@ public sealed class ProfileTests : Home
     [InlineData("a_very_long_user_name", "Ann", "INVALID_USERNAME")]
     [InlineData("ann", " ", "INVALID_DISPLAY_NAME")]
     [InlineData("ann", "An\nn", "INVALID_DISPLAY_NAME")]
+    [InlineData("ann", "\u202eAnn", "INVALID_DISPLAY_NAME")]
+    [InlineData("ann", "\u200d", "INVALID_DISPLAY_NAME")]
     [InlineData("ann", "A display name of 31 characters", "INVALID_DISPLAY_NAME")]
     public async Task No_profile_for(string userName, string displayName, string error)
     {

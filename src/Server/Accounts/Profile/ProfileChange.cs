@@ -28,10 +28,13 @@ static class ProfileChange
         name.Length is >= ShortestUserName and <= LongestUserName && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '.');
 
     /// <summary>Whatever can be seen, in any script: nothing that breaks the line or turns it round.</summary>
-    static bool IsDisplayName(string name) =>
-        name is not "" && new StringInfo(name).LengthInTextElements <= LongestDisplayName && name.Length <= 4 * LongestDisplayName
-        && name.EnumerateRunes().All(rune => Rune.GetUnicodeCategory(rune) is not
-            (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
+    static bool IsDisplayName(string name)
+    {
+        var seen = name.Replace("\u200d", "").Replace("\u200c", ""); // What joins emojis, and parts letters of some scripts, has no look of its own.
+        return !string.IsNullOrWhiteSpace(seen) && new StringInfo(name).LengthInTextElements <= LongestDisplayName && name.Length <= 4 * LongestDisplayName
+            && seen.EnumerateRunes().All(rune => Rune.GetUnicodeCategory(rune) is not
+                (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
+    }
 
     static bool IsTaken(Call call, string userName) => call.Sql.First(
         $"SELECT uid FROM record WHERE name = 'profile' AND content ->> '$.user_name' = {userName} COLLATE NOCASE AND uid <> {call.Caller.Uid}",
