@@ -156,6 +156,27 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task A_database_that_vanishes_while_it_is_in_use_takes_its_copy_not_along()
+    {
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        await StopAsync();
+        File.Delete(Database + ".copy");
+        await InitializeAsync();
+        await CallAsync("tovrasdk-userRewardConfig");
+        await StopAsync(); // By now the copy is there.
+        File.SetLastWriteTimeUtc(Database + ".copy", DateTime.UtcNow.AddHours(-1));
+        if (OperatingSystem.IsWindows()) return; // There nobody can delete it.
+        await InitializeAsync();
+        File.Delete(Database);
+        await CallAsync("tovrasdk-userRewardConfig");
+        await StopAsync();
+        await InitializeAsync();
+        Assert.NotNull(Repair?.CopyOf);
+        Assert.Equal(Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
+    }
+
+    [Fact]
     public async Task Without_a_good_copy_everything_begins_anew()
     {
         await SignInGuestAsync();

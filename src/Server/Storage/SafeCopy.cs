@@ -19,7 +19,7 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
     {
         if (making.IsCompleted && IsOld) making = Task.Run(() => InTurn(() =>
         {
-            if (IsOld) DatabaseFile.Copy(path, copy); // Another game may have been faster.
+            if (IsOld && !IsAllThatIsLeft) DatabaseFile.Copy(path, copy); // Another game may have been faster, or somebody has deleted the database.
         }));
     }
 
