@@ -177,6 +177,17 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task What_cant_be_read_from_the_disk_is_no_failure_of_the_app()
+    {
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        Sql("UPDATE record SET content = json_set(content, '$.points', 0.5) WHERE name = 'player'");
+        Assert.Equal(FunctionError.Internal, (await TryCallAsync("tovrasdk-levelComplete")).Error?.Status);
+        Assert.Contains("\"player\"", Assert.Single(Failures).Message);
+        Failures.Clear();
+    }
+
+    [Fact]
     public async Task Without_a_good_copy_everything_begins_anew()
     {
         await SignInGuestAsync();

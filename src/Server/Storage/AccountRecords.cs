@@ -46,9 +46,16 @@ sealed class AccountRecords(Sql sql, DateTimeOffset now)
         if (read.TryGetValue((uid, kind), out var known)) return known.Record;
         var record = (AccountRecord)kind.CreateObject!();
         var stored = sql.First($"SELECT content FROM record WHERE uid = {uid} AND name = {record.Name}", row => (string)row["content"]);
-        if (stored is not null) record = (AccountRecord)JsonSerializer.Deserialize(stored, kind)!;
+        if (stored is not null) record = Read(stored, kind, record.Name);
         record.Arrive(now);
         read.Add((uid, kind), (record, stored));
         return record;
+    }
+
+    /// <summary>Reads a record. That it can't be read is no fault of what the app has sent.</summary>
+    static AccountRecord Read(string stored, JsonTypeInfo kind, string name)
+    {
+        try { return (AccountRecord)JsonSerializer.Deserialize(stored, kind)!; }
+        catch (JsonException e) { throw new InvalidDataException($"The record \"{name}\" can't be read.", e); }
     }
 }
