@@ -48,7 +48,7 @@ public sealed class RewardTests : Home
     public async Task A_call_that_arrives_again_pays_nothing()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
-        Dictionary<string, object?> data = new() { ["currenttimeutc"] = $"{Clock.Now.ToUnixTimeMilliseconds()}.25" };
+        Dictionary<string, object?> data = new() { ["currenttimeutc"] = $"{Clock.Now.ToUnixTimeMilliseconds()},25" }; // From a country that writes numbers so.
         data[Signature.Key] = Signature.Of(data, Uid, Secret);
 
         var replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => SendAsync(Level, data)));

@@ -85,6 +85,7 @@ public sealed class StreakDayTests : Home
     [InlineData("5.75", 6.25)]
     [InlineData("5,5", 6.5)]
     [InlineData("\u22123,5", 15.5)]
+    [InlineData("\u200e\u22123\u066b5", 15.5)]
     [InlineData("14", 22)]
     [InlineData("14.25", 10)]
     [InlineData("-13", 10)]

@@ -48,6 +48,15 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     /// <summary>A number that was sent; 0 when there is none.</summary>
     public double Number(string key) => data.GetValueOrDefault(key) switch { long whole => whole, double number => number, _ => 0 };
 
+    /// <summary>A number that was sent as a text, in the way in which the caller's country writes it; null when it is none.</summary>
+    public double? WrittenNumber(string key)
+    {
+        // Where one writes from the right, there are signs of direction in it.
+        var plain = Text(key).Where(letter => char.GetUnicodeCategory(letter) is not UnicodeCategory.Format)
+            .Select(letter => letter switch { ',' or '\u066b' => '.', '\u2212' => '-', _ => letter });
+        return double.TryParse([.. plain], NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
+
     /// <summary>Refuses a call that names another account than the caller's.</summary>
     public void RefuseOther(string uid)
     {
@@ -70,8 +79,6 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
 
     public void Keep() => records.Keep();
 
-    /// <summary>What the caller's clock shows more than UTC; none when nothing was sent that is so anywhere. It may be written as the caller's country does.</summary>
-    TimeSpan? UtcOffset =>
-        double.TryParse(Text("timezoneoffset").Replace(',', '.').Replace('\u2212', '-'), NumberStyles.Float, CultureInfo.InvariantCulture, out var hours)
-        && hours is >= -12 and <= 14 && hours % 0.25 is 0 ? TimeSpan.FromHours(hours) : null;
+    /// <summary>What the caller's clock shows more than UTC; none when nothing was sent that is so anywhere.</summary>
+    TimeSpan? UtcOffset => WrittenNumber("timezoneoffset") is >= -12 and <= 14 and var hours && hours % 0.25 is 0 ? TimeSpan.FromHours(hours) : null;
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelmora.Server;
 
 /// <summary>
@@ -13,7 +11,7 @@ static class Payments
     /// <summary>Answers a call that pays: the first time by the function, then with what was said before.</summary>
     public static byte[] Once(Call call, string sig, Func<byte[]> pay)
     {
-        var (uid, now, at) = (call.Caller.Uid, call.Now.ToUnixTimeMilliseconds(), SentAt(call));
+        var (uid, now, at) = (call.Caller.Uid, call.Now.ToUnixTimeMilliseconds(), (long)(call.WrittenNumber("currenttimeutc") ?? 0));
         if (Math.Abs(now - at) > life.TotalMilliseconds) throw new CallFailed(FunctionError.FailedPrecondition, "The call is old, or one of the clocks is wrong.");
         if (call.Sql.First($"SELECT answer FROM payment WHERE uid = {uid} AND at = {at} AND sig = {sig}", row => (byte[])row["answer"]) is { } before) return before;
 
@@ -22,7 +20,4 @@ static class Payments
         call.Sql.Run($"INSERT INTO payment (uid, at, sig, answer) VALUES ({uid}, {at}, {sig}, {answer})");
         return answer;
     }
-
-    static long SentAt(Call call) =>
-        double.TryParse(call.Text("currenttimeutc"), NumberStyles.Float, CultureInfo.InvariantCulture, out var time) && double.IsFinite(time) ? (long)time : 0;
 }
