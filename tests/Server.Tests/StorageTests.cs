@@ -188,6 +188,19 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task Who_quits_doesnt_wait_for_another_program_that_keeps_the_database_to_itself()
+    {
+        await SignInGuestAsync();
+        using var other = LockDatabase();
+        var call = CallAsync("tovrasdk-levelComplete");
+        await Task.Delay(200, TestContext.Current.CancellationToken);
+        var quitting = Stopwatch.StartNew();
+        await StopAsync();
+        Assert.InRange(quitting.Elapsed.TotalSeconds, 0, 10);
+        await Assert.ThrowsAsync<HttpRequestException>(() => call);
+    }
+
+    [Fact]
     public async Task Without_a_good_copy_everything_begins_anew()
     {
         await SignInGuestAsync();

@@ -5,10 +5,14 @@ namespace Pelmora.Server;
 /// <summary>The file that accounts and rewards are kept in.</summary>
 sealed class Database : IDisposable
 {
+    const int Busy = 5; // SQLite's number for a file that another program has locked.
+    const int Patience = 30; // How many seconds a call waits for it.
+
     readonly SafeCopy copy;
     readonly SqliteConnection connection;
     readonly Lock turn = new();
     readonly Sql sql;
+    volatile bool isEnding;
 
     /// <summary>Opens the database, or what can be had in place of a damaged one. One back end at a time: see <see cref="FolderLock"/>.</summary>
     /// <param name="path">The file; made when it isn't there.</param>
@@ -33,7 +37,7 @@ sealed class Database : IDisposable
     {
         lock (turn)
         {
-            using var transaction = connection.BeginTransaction();
+            using var transaction = Begin();
             (sql.Transaction, sql.Erases) = (transaction, false);
             var result = work(sql);
             transaction.Commit();
@@ -45,7 +49,21 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
+        isEnding = true;
         copy.Finish();
         lock (turn) connection.Dispose();
+    }
+
+    /// <summary>Waits while another program keeps the file to itself, but not any longer once the player quits.</summary>
+    SqliteTransaction Begin()
+    {
+        for (var second = 1; ; second++)
+        {
+            ObjectDisposedException.ThrowIf(isEnding, this);
+            connection.DefaultTimeout = 1;
+            try { return connection.BeginTransaction(); }
+            catch (SqliteException e) when (e.SqliteErrorCode is Busy && second < Patience) { }
+            finally { connection.DefaultTimeout = Patience; }
+        }
     }
 }
