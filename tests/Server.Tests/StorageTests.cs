@@ -236,6 +236,15 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public void Games_that_report_at_the_same_time_lose_no_line()
+    {
+        var path = Path.Combine(Folder, "shared");
+        LineFile[] games = [new(path), new(path)];
+        Parallel.For(0, 200, line => games[line % 2].Add(line));
+        Assert.Equal(Enumerable.Range(0, 200), File.ReadLines(path).Select(int.Parse).Order());
+    }
+
+    [Fact]
     public void A_full_file_makes_room()
     {
         var path = Path.Combine(Folder, "full");

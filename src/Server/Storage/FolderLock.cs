@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Pelmora.Server;
 
-/// <summary>The right to replace files in the folder that several games share. One process has it at a time, and none that has died.</summary>
+/// <summary>The right to replace files in the folder that several games share, and to add to them. One process has it at a time, and none that has died.</summary>
 static class FolderLock
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);

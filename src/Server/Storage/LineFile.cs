@@ -15,6 +15,7 @@ sealed class LineFile(string path, long limit = 4 << 20)
         byte[] text = [.. JsonSerializer.SerializeToUtf8Bytes(line, WireJson.Default.Object), (byte)'\n'];
         lock (turn)
         {
+            using var right = FolderLock.Take(Path.GetDirectoryName(path)!); // Another game may add a line just now, which would end up in this one.
             if (new FileInfo(path) is { Exists: true } file && file.Length > limit) File.Move(path, path + ".old", overwrite: true);
             using var end = PrivateFile.Open(path, FileMode.Append);
             end.Write(text); // In one piece, so that a killed process leaves no half line.
