@@ -177,6 +177,23 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task A_copy_that_cant_be_made_isnt_tried_again_with_each_call()
+    {
+        await StopAsync();
+        File.Delete(Database + ".copy");
+        Directory.CreateDirectory(Database + ".copy.new"); // in the way, as a full disk would be
+        await InitializeAsync();
+        for (var round = 0; round < 20; round++)
+        {
+            await SignInGuestAsync();
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+        await StopAsync();
+        Assert.Single(Failures);
+        Failures.Clear();
+    }
+
+    [Fact]
     public async Task What_cant_be_read_from_the_disk_is_no_failure_of_the_app()
     {
         await SignInGuestAsync();

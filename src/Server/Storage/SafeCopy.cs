@@ -8,19 +8,24 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
 
     readonly string copy = path + ".copy";
     Task making = Task.CompletedTask;
+    DateTime triedInVain;
 
     /// <summary>Whether the database has vanished or is empty, though it was there once.</summary>
     public bool IsAllThatIsLeft => File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 };
 
-    bool IsOld => (DateTime.UtcNow - File.GetLastWriteTimeUtc(copy)).Duration() > age;
+    bool IsOld => IsLongAgo(File.GetLastWriteTimeUtc(copy));
 
     /// <summary>Makes a new copy beside the running work when the last one is old.</summary>
     public void MakeNowAndThen()
     {
-        if (making.IsCompleted && IsOld) making = Task.Run(() => InTurn(() =>
+        if (making.IsCompleted && IsOld && IsLongAgo(triedInVain)) making = Task.Run(() =>
         {
-            if (IsOld && !IsAllThatIsLeft) DatabaseFile.Copy(path, copy); // Another game may have been faster, or somebody has deleted the database.
-        }));
+            InTurn(() =>
+            {
+                if (IsOld && !IsAllThatIsLeft) DatabaseFile.Copy(path, copy); // Another game may have been faster, or somebody has deleted the database.
+            });
+            if (IsOld) triedInVain = DateTime.UtcNow;
+        });
     }
 
     /// <summary>Makes a new copy at once, and leaves nothing on the disk that could tell of what was deleted or bring it back.</summary>
@@ -45,6 +50,8 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
         var madeAt = File.GetLastWriteTimeUtc(copy);
         return new(File.Exists(copy) && DatabaseFile.Copy(copy, path) ? madeAt : null);
     }
+
+    static bool IsLongAgo(DateTime time) => (DateTime.UtcNow - time).Duration() > age;
 
     void InTurn(Action work)
     {
