@@ -85,6 +85,6 @@ static class LocalBackEnd
             ? ("Points restored", "Your saved points were damaged, so we brought back a copy from " +
                 $"{time.LocalDateTime.ToString("MMMM d, h:mm tt", CultureInfo.InvariantCulture)}. What you earned after that is missing. Sorry!")
             : ("Points lost", "Your saved points were damaged, and there was no copy to bring back. You start again from zero. We're very sorry!");
-        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell(title, message);
     }
 }

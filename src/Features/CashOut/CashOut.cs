@@ -243,7 +243,7 @@ public sealed class CashOut : Component
         {
             log.Log(e, nameof(RedeemLoyaltyPoints));
             if (e.IsExit() || !IsStillFor(player)) return;
-            Tell("Cashout Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
+            Alert.Tell("Cashout Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
             ToggleLoading(false);
         }
     }
@@ -267,13 +267,13 @@ public sealed class CashOut : Component
 
     /// <summary>The back end couldn't do it.</summary>
     public void HandleInternalServerErrorAction(ActionRequestResult result) =>
-        Tell("Something Went Wrong", "We were unable to process cash out. Please try again.", "Try Again");
+        Alert.Tell("Something Went Wrong", "We were unable to process cash out. Please try again.", "Try Again");
 
     /// <summary>There have been too many tries.</summary>
     public void HandleRetriesExhausted()
     {
         log.Log("User tried too many times. Needs to wait a little before trying again.");
-        Tell("Too Many Tries", "Please wait a while before trying again.", "Okay");
+        Alert.Tell("Too Many Tries", "Please wait a while before trying again.");
     }
 
     /// <summary>The player has to say where they live.</summary>
@@ -532,7 +532,4 @@ public sealed class CashOut : Component
     }
 
     bool IsStillFor(Auth.UserSnapshot player) => !IsDestroyed && Auth.User.IsSame(player);
-
-    static void Tell(string title, string message, string button) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).Show();
 }

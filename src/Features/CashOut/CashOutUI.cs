@@ -230,7 +230,7 @@ public sealed class CashOutUI : Component
         ToggleLoading(false);
         SetBackButton(toDashboard: true);
         UnavailableCashoutReason.Text = reason;
-        new Alert("Oops", reason, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell("Oops", reason);
     }
 
     /// <summary>Shows the way to what the wallet of the last cash-out offers, if it offers something.</summary>

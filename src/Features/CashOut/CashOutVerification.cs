@@ -146,7 +146,7 @@ public sealed class CashOutVerification : VerificationController
         }
         Handler.TopText = code.Heading;
         Handler.BodyText = string.Format(VerificationHandler.kVERIFICATION_CODE_SUBJECT, _lastResult.Email);
-        new Alert(code.Title, string.Format(code.Message, _lastResult.Email), cancelable: true).SetPositiveButton("Okay!", null, dismissOnClick: true).Show();
+        Alert.Tell(code.Title, string.Format(code.Message, _lastResult.Email), "Okay!");
     }
 
     static Dictionary<string, object?> Request(string verificationCode)

@@ -117,13 +117,10 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         SoundEffects.Play(sounds => sounds.cashOutButton);
         log.LogEvent("clicked_cashout", new AnalyticsParameter("can_cash_out", CashOutView.CashOutUnavailableButtons.Any(button => button.ActiveInScene) ? 0 : 1));
         if (userCashoutConfig is not null && CashOutView.CashOutPendingReview.Any(mark => mark.ActiveInScene))
-            Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
+            Alert.Tell("Pending Review", userCashoutConfig.PendingReviewMessage ?? "");
         else if (!Auth.User.IsLimitedAccount && Auth.User.Email == "")
-            Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", OnAccountSettingsButtonPressed);
+            Alert.Tell("No Tovra Email", "Please connect an email to your Tovra account in order to cash out.", dismissed: OnAccountSettingsButtonPressed);
         else Turn(UIController.View.CashOut, UIController.ShowAnimation.FromBottom, UIController.HideAnimation.ToTop).ToCashOut();
-
-        static void Tell(string title, string message, Action? dismissed = null) =>
-            new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
     }
 
     /// <summary>The player wants to sign in.</summary>

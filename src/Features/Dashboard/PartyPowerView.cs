@@ -20,8 +20,7 @@ public sealed record PartyPowerView
     {
         if (UserDataManager.Instance.UserRewardConfig is not { } rewards) return;
         var back = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt).ToLocalTime();
-        new Alert("Party power", $"Each full bar in the game uses up one and brings you points. When none is left, Play waits until all of it is back, at {back:t}.", cancelable: true)
-            .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell("Party power", $"Each full bar in the game uses up one and brings you points. When none is left, Play waits until all of it is back, at {back:t}.");
     }
 
     /// <summary>Shows how many rewards are left.</summary>

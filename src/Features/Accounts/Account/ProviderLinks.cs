@@ -33,7 +33,7 @@ sealed class ProviderLinks(Action changed)
         if (!CanUnlink() || provider is null)
         {
             log.Log("Not enough providers");
-            Tell("Can't Unlink", "There must be at least one sign in method set up for the account.");
+            Alert.Tell("Can't Unlink", "There must be at least one sign in method set up for the account.");
             return;
         }
         Listen();
@@ -58,9 +58,6 @@ sealed class ProviderLinks(Action changed)
         return count > 1;
     }
 
-    static void Tell(string title, string message, Action? dismissed = null) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
-
     void Listen()
     {
         RemoveListeners();
@@ -74,12 +71,12 @@ sealed class ProviderLinks(Action changed)
     void OnLinkComplete(string providerName)
     {
         RemoveListeners();
-        Tell("Account Connected", $"You can now sign in to all Tovra Apps using {providerName}!", changed);
+        Alert.Tell("Account Connected", $"You can now sign in to all Tovra Apps using {providerName}!", dismissed: changed);
     }
 
     void OnUnlinkComplete(string providerName)
     {
         RemoveListeners();
-        Tell("Account Unlinked", $"You have successfully unlinked your account from {providerName}.", changed);
+        Alert.Tell("Account Unlinked", $"You have successfully unlinked your account from {providerName}.", dismissed: changed);
     }
 }

@@ -31,6 +31,5 @@ public abstract class VerificationController
 
     /// <summary>Tells the player that there are no more tries, or no more codes.</summary>
     protected internal static void RetriesExhaustedAlert() =>
-        new Alert("Hold on!", "You're attempting this too many times. Please try again later.", cancelable: true)
-            .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell("Hold on!", "You're attempting this too many times. Please try again later.");
 }

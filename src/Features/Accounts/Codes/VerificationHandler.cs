@@ -65,8 +65,7 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
     public void SetInvalidCode()
     {
         ShowWrongCode();
-        new Alert("Invalid Code", "The code is either invalid or expired. Please try again.", cancelable: true)
-            .SetPositiveButton("Try Again", null, dismissOnClick: true).Show();
+        Alert.Tell("Invalid Code", "The code is either invalid or expired. Please try again.", "Try Again");
     }
 
     /// <inheritdoc/>

@@ -18,8 +18,7 @@ public sealed class DeleteAccountVerification(IVerificationHandler handler, Acti
         Handler.ResetUI();
         Handler.TopText = "Verify Tovra Email";
         Handler.BodyText = string.Format(VerificationHandler.kVERIFICATION_CODE_SUBJECT, lastResult.Email);
-        new Alert("Verify Tovra Email!", $"You'll need to verify your Tovra email! Please check {lastResult.Email} for a 6 digit code.", cancelable: true)
-            .SetPositiveButton("Okay!", null, dismissOnClick: true).Show();
+        Alert.Tell("Verify Tovra Email!", $"You'll need to verify your Tovra email! Please check {lastResult.Email} for a 6 digit code.", "Okay!");
     }
 
     /// <inheritdoc/>

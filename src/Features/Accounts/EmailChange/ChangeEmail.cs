@@ -222,8 +222,7 @@ public sealed partial class ChangeEmail : Component
         CredentialHandler.LastEmailSignedIn = user.Email;
         log.LogEvent("change_email", new AnalyticsParameter("generic_string_param", 0));
         changeEmailContainer.FadeTo(0, 0.12f).Then(changeEmailContainer.SwitchTo(false)).InRealTime().Play();
-        new Alert("Email Setup Complete", $"Your Tovra Account email address is now <b>{emailField.Text}</b>!", cancelable: true)
-            .SetPositiveButton("Okay!", null, dismissOnClick: true).SetOnDismiss(ToDashboardScreen).Show();
+        Alert.Tell("Email Setup Complete", $"Your Tovra Account email address is now <b>{emailField.Text}</b>!", "Okay!", ToDashboardScreen);
         ToStep(0);
     }
 
@@ -299,7 +298,7 @@ public sealed partial class ChangeEmail : Component
             case AuthError.MissingPassword: DisplayError(kPASSWORD_REQUIRED_ERROR); break;
             default:
                 log.Log($"Unknown error code: {errorCode}");
-                Alert.SomethingWentWrong($"Error Code: {(int)errorCode}", "Something went wrong. Please try again later.", "OK").Show();
+                Alert.Tell($"Error Code: {(int)errorCode}", "Something went wrong. Please try again later.", "OK");
                 break;
         }
     }

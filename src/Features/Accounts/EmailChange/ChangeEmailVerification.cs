@@ -69,6 +69,6 @@ public sealed class ChangeEmailVerification(
         Handler.ResetUI();
         Handler.TopText = title;
         Handler.BodyText = string.Format(VerificationHandler.kVERIFICATION_CODE_SUBJECT, address);
-        new Alert(title, $"Please check {address} for a 6 digit code{purpose}.", cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell(title, $"Please check {address} for a 6 digit code{purpose}.");
     }
 }

@@ -45,7 +45,7 @@ public sealed class UserProfileHandler : Component
     {
         if (!Auth.User.IsAuthenticated)
         {
-            Tell("You must be signed in to edit your profile");
+            Alert.Tell("Error", "You must be signed in to edit your profile");
             return;
         }
         if (Window.IsOpen) return;
@@ -84,7 +84,7 @@ public sealed class UserProfileHandler : Component
         }
         if (!_selectedAvatar.IsValid())
         {
-            Tell("Please choose one of the images");
+            Alert.Tell("Error", "Please choose one of the images");
             return;
         }
         using var cover = loadingOverlay.Create();
@@ -133,12 +133,10 @@ public sealed class UserProfileHandler : Component
     /// <inheritdoc/>
     protected override void Destroyed() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 
-    static void Tell(string message) => Alert.SomethingWentWrong("Error", message, "Okay").Show();
-
     static void Refuse(string reason, string message)
     {
         log.LogError(reason);
-        Tell(message);
+        Alert.Tell("Error", message);
     }
 
     void OnUserRewardConfigUpdated(UserRewardConfig? config)

@@ -25,8 +25,7 @@ public sealed class FacebookAuth : ProviderAuth<FacebookAuth>
     {
         if (user.Email is not null || action == AuthAction.Link) return true;
         log.Log("No Email perm");
-        new Alert("Email is Required", "Our app requires your email in order to cash out.", cancelable: true)
-            .SetPositiveButton("Okay!", null, dismissOnClick: true).Show();
+        Alert.Tell("Email is Required", "Our app requires your email in order to cash out.", "Okay!");
         return false;
     }
 

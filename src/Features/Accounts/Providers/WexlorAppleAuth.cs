@@ -10,7 +10,6 @@ namespace TovraSDK;
 /// </summary>
 public sealed class WexlorAppleAuth : AppleAuth
 {
-    const string Okay = "Okay";
     const string Token = "token", Hidden = "hidden";
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<WexlorAppleAuth>();
@@ -31,7 +30,7 @@ public sealed class WexlorAppleAuth : AppleAuth
 
     /// <inheritdoc/>
     public override void LoginAndLink(string password) =>
-        Tell("Login to Tovra Account", "Login with your Tovra account, then link your Apple.", Okay);
+        Alert.Tell("Login to Tovra Account", "Login with your Tovra account, then link your Apple.");
 
     /// <inheritdoc/>
     protected override void Created()
@@ -83,16 +82,13 @@ public sealed class WexlorAppleAuth : AppleAuth
         }
         catch (Exception e)
         {
-            Tell(CloudUtil.TryGetCloudException(e, out var failure) ? $"Error Code {failure.Code}" : "Error",
-                "Unable to link your Apple. Please try again later!", Okay);
+            Alert.Tell(CloudUtil.TryGetCloudException(e, out var failure) ? $"Error Code {failure.Code}" : "Error",
+                "Unable to link your Apple. Please try again later!");
             throw new InvalidOperationException($"failed to retrieve custom token due to: {e.Message}", e);
         }
     }
 
     void ToggleLoading(bool on) => _loadingScreen?.Active = on;
-
-    static void Tell(string title, string message, string button) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).Show();
 
     static Uri Masked(Uri page) => HttpUtility.ParseQueryString(page.Query)[Token] is null ? page : page.AddParameter(Token, Hidden);
 
@@ -136,7 +132,7 @@ public sealed class WexlorAppleAuth : AppleAuth
         else if (!result.Successful)
         {
             log.LogError($"[HandleCallbackError] action: {action}; error: {result.ErrorDomain} code {result.ErrorCode} description {result.ErrorDescription}");
-            Tell($"Error Code: {result.ErrorCode}", "Something went wrong! Please try again later.", "OK");
+            Alert.Tell($"Error Code: {result.ErrorCode}", "Something went wrong! Please try again later.", "OK");
         }
         else if (IsHandled(result.Response, action)) return;
         RaiseCancelled();
@@ -154,7 +150,7 @@ public sealed class WexlorAppleAuth : AppleAuth
         {
             log.LogError($"[{nameof(OnCallbackReceived)}] couldn't retrieve parameters for action {action} from '{Masked(response)}' due to {e}");
         }
-        if (!alerted) Tell("Login Failed", "Something went wrong! Please try again later.", "OK");
+        if (!alerted) Alert.Tell("Login Failed", "Something went wrong! Please try again later.", "OK");
         return false;
     }
 
@@ -208,7 +204,7 @@ public sealed class WexlorAppleAuth : AppleAuth
             AuthError.Network => ("Network Error", "The network request failed. Please try again."),
             _ => ($"Error Code {(int)code}", unknown),
         };
-        Tell(title, message, Okay);
+        Alert.Tell(title, message);
     }
 
     async void UpdateUserProviders()

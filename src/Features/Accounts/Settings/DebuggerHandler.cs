@@ -25,16 +25,16 @@ public sealed class DebuggerHandler : Component
     /// <summary>Shows how the service stands that brings the ads.</summary>
     public void OpenMediationDebugger()
     {
-        if (!IsMediationDebuggerAvailable) Refuse("The mediation debugger isn't available in this build.");
-        else if (!AdMediator.IsReady) Refuse("Ad Mediator hasn't initialized");
+        if (!IsMediationDebuggerAvailable) Alert.Tell("Error", "The mediation debugger isn't available in this build.");
+        else if (!AdMediator.IsReady) Alert.Tell("Error", "Ad Mediator hasn't initialized");
         else AdMediation.ShowDebugger();
     }
 
     /// <summary>Shows how the service stands that looks at the ads.</summary>
     public void OpenAdQualityDebugger()
     {
-        if (!IsAdQualityDebuggerAvailable) Refuse("The ad quality debugger isn't available in this build.");
-        else if (AdQualityMediator.State != AdQualityMediator.InitializationState.Initialized) Refuse("The ad quality service isn't initialized.");
+        if (!IsAdQualityDebuggerAvailable) Alert.Tell("Error", "The ad quality debugger isn't available in this build.");
+        else if (AdQualityMediator.State != AdQualityMediator.InitializationState.Initialized) Alert.Tell("Error", "The ad quality service isn't initialized.");
         else AdQuality.ShowDashboard();
     }
 
@@ -59,6 +59,4 @@ public sealed class DebuggerHandler : Component
         signOutButtonContainer.Active = IsSignOutButtonAvailable;
         devSettingsContainer.Active = ShouldShowDebuggerContainer;
     }
-
-    static void Refuse(string why) => new Alert("Error", why, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
 }

@@ -296,7 +296,7 @@ public sealed class AuthHandler : Component
         {
             await Auth.SendPasswordResetEmailAsync(email);
             log.Log("the mail for a new password was sent");
-            Tell("Email sent", $"Password reset email sent to {email}", "Okay!");
+            Alert.Tell("Email sent", $"Password reset email sent to {email}", "Okay!");
         }
         catch (Exception e) when (!e.IsExit())
         {
@@ -325,7 +325,7 @@ public sealed class AuthHandler : Component
             else
             {
                 ToggleLoading(false);
-                Tell("Oops!", "Something went wrong. Please try again later.", "OK");
+                Alert.Tell("Oops!", "Something went wrong. Please try again later.", "OK");
             }
         }
         return task.IsCompletedSuccessfully;
@@ -340,7 +340,7 @@ public sealed class AuthHandler : Component
         {
             case AuthError.UserDisabled:
                 DisplayErrors(UserDisabledError);
-                Tell("Account Closed", UserDisabledError, "OK");
+                Alert.Tell("Account Closed", UserDisabledError, "OK");
                 break;
             case AuthError.OtherCredential:
                 if (IsLinkingProvider) log.LogError("a provider is being linked already");
@@ -349,7 +349,7 @@ public sealed class AuthHandler : Component
             case AuthError.EmailInUse: DisplayErrors(EmailInUseError); break;
             case AuthError.RecentSignInNeeded:
                 ToggleLoading(false);
-                Tell("Request Timed Out", "Going back to home.", "OK", ToDashboard);
+                Alert.Tell("Request Timed Out", "Going back to home.", "OK", ToDashboard);
                 break;
             case AuthError.InvalidEmail: DisplayErrors(EmailInvalidError); break;
             case AuthError.WrongPassword:
@@ -361,7 +361,7 @@ public sealed class AuthHandler : Component
             case AuthError.MissingPassword: DisplayError(Password.passwordError, string.Format(RequiredError, "Password")); break;
             default:
                 ToggleLoading(false);
-                Tell($"Error Code: {(int)code}", "Something went wrong. Please try again later.", "OK", ToDashboard);
+                Alert.Tell($"Error Code: {(int)code}", "Something went wrong. Please try again later.", "OK", ToDashboard);
                 break;
         }
     }
@@ -401,10 +401,6 @@ public sealed class AuthHandler : Component
     {
         if (signingIn.IsOn) ListenToEvents(false);
     }
-
-    // All alerts of this screen have one button, which closes them.
-    static void Tell(string title, string message, string button, Action? dismissed = null) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
 
     void BeginWith(ExternalAuth provider, string loginHint)
     {
@@ -479,7 +475,7 @@ public sealed class AuthHandler : Component
         ToggleSignUp(false, email);
         ToggleLoading(false);
         ToStep(2);
-        Tell("Login to Tovra Account", $"Login with your Tovra account registered under {email} to link your {name}.", "Okay");
+        Alert.Tell("Login to Tovra Account", $"Login with your Tovra account registered under {email} to link your {name}.");
     }
 
     void LinkComplete(string provider)
@@ -487,6 +483,6 @@ public sealed class AuthHandler : Component
         log.Log($"{provider} is linked");
         ListenToEvents(false);
         ToggleLoading(false);
-        Tell("Account Connected", $"You can now sign in to all Tovra Apps using {provider}!", "Okay!", ToDashboard);
+        Alert.Tell("Account Connected", $"You can now sign in to all Tovra Apps using {provider}!", "Okay!", ToDashboard);
     }
 }

@@ -343,7 +343,7 @@ public sealed class CredentialHandler : SingleInstance<CredentialHandler>
         if (!isSaidByScreen && alerts.TryGetValue(code, out var alert))
         {
             OnAuthError0();
-            Alert.SomethingWentWrong(alert.Title, string.Format(alert.Message, ProviderName), "Okay").Show();
+            Alert.Tell(alert.Title, string.Format(alert.Message, ProviderName));
         }
         else if (code == AuthError.RecentSignInNeeded)
         {

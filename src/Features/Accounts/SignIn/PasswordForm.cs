@@ -74,8 +74,8 @@ public sealed record PasswordForm
         var broken = rules.Where(rule => !rule.IsKept).Select(rule => rule.Name).ToArray();
         if (!submitting || broken is []) return true;
         log.LogError($"the new password breaks rules: {string.Join(", ", broken)}");
-        Alert.SomethingWentWrong("Password Strength: Weak",
-            "Your password must contain at least 8 characters and include uppercase, lowercase, numbers, and symbols.", "Okay!").Show();
+        Alert.Tell("Password Strength: Weak",
+            "Your password must contain at least 8 characters and include uppercase, lowercase, numbers, and symbols.", "Okay!");
         return false;
     }
 }

@@ -36,7 +36,7 @@ public sealed class PasswordLock
             SetUserCanAuth(true);
             return true;
         }
-        Alert.SomethingWentWrong("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", "OK").Show();
+        Alert.Tell("Too Many Attempts!", "You're making too many requests. Please wait a little before trying again.", "OK");
         return false;
     }
 

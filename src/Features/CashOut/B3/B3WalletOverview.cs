@@ -37,8 +37,7 @@ public sealed class B3WalletOverview : Component
     /// <summary>Explains why no balance is seen.</summary>
     public void OnUnavailableBalancePressed()
     {
-        new Alert("Help", "Your wallet balance is not available at the moment, but your funds are secure.", cancelable: true)
-            .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell("Help", "Your wallet balance is not available at the moment, but your funds are secure.");
         SoundEffects.PlayClick();
     }
 

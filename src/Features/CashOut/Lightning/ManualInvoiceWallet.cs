@@ -23,13 +23,10 @@ public class ManualInvoiceWallet : LightningWallet
     }
 
     /// <summary>Explains the wallet.</summary>
-    public void ShowHelpAlert() => Tell("Manual Invoice",
+    public void ShowHelpAlert() => Alert.Tell("Manual Invoice",
         "This is a manual lightning invoice for play values. You can copy it, but no wallet has to take it: they arrive by themselves in a few minutes.");
 
     /// <summary>Says what to do with a copied invoice.</summary>
-    public static void TellUserAboutManualInvoice() => Tell("Copied!",
+    public static void TellUserAboutManualInvoice() => Alert.Tell("Copied!",
         "The invoice has been copied to your clipboard. It is worth play values only, and they arrive by themselves in a few minutes.");
-
-    static void Tell(string title, string message) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
 }

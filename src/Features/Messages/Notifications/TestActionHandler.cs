@@ -10,7 +10,7 @@ public sealed class TestActionHandler : NotificationActionHandler
     public override Task<bool> HandleAction(NotificationEventData data, EventArgs? args)
     {
         var lines = data.Data?.RawPayload.Where(pair => !pair.Key.StartsWith(PushMessages.OwnKeys, StringComparison.Ordinal)).Select(pair => $"{pair.Key}={pair.Value}") ?? [];
-        new Alert("Received", string.Join('\n', [$"{Action} Payload:", .. lines]), cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+        Alert.Tell("Received", string.Join('\n', [$"{Action} Payload:", .. lines]));
         return Task.FromResult(true);
     }
 }

@@ -10,7 +10,6 @@ public sealed class DailyGiftInactiveButton : Component
     public void CreateDailyGiftInactiveButton()
     {
         button.Clicked.Clear();
-        button.Clicked.Add(() => new Alert("Holiday Gift", "Your gift is not available right now. Please wait until the timer runs out and try again.", cancelable: true)
-            .SetPositiveButton("Okay", null, dismissOnClick: true).Show());
+        button.Clicked.Add(() => Alert.Tell("Holiday Gift", "Your gift is not available right now. Please wait until the timer runs out and try again."));
     }
 }

@@ -172,7 +172,7 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
         catch (Exception e)
         {
             Log.Error($"DailyGiftManager - Exception:{e}");
-            TellFailure();
+            Alert.Tell("Daily Gift Reward Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
         }
     }
 
@@ -207,7 +207,4 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
         NumPoints.Text = Formatting.FormatTovraPoints((int)CurrentNumber);
         pointsChanging = CurrentNumber != DesiredNumber;
     }
-
-    static void TellFailure() => new Alert("Daily Gift Reward Failed", "Oops..something went wrong on our end. Please try again.", cancelable: true)
-        .SetPositiveButton("Try Again", null, dismissOnClick: true).Show();
 }

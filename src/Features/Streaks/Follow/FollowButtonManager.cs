@@ -225,7 +225,7 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     static void TellFailure(Exception e)
     {
         log.LogError($"ReceiveFollowReward() - Error - {e.Message}");
-        new Alert("Follow Reward Failed", "Oops..something went wrong on our end. Please try again.", cancelable: true).SetPositiveButton("Try Again", null, dismissOnClick: true).Show();
+        Alert.Tell("Follow Reward Failed", "Oops..something went wrong on our end. Please try again.", "Try Again");
     }
 
     void OnUserIdentityChanged(Auth.IProxyUser user)

@@ -180,7 +180,7 @@ public sealed class QuestDisplay : Component
     }
 
     /// <summary>Tells that the quest was claimed before.</summary>
-    public static void ShowAlreadyClaimed() => new Alert("Error", kQUEST_ALREADY_CLAIMED_TEXT, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+    public static void ShowAlreadyClaimed() => Alert.Tell("Error", kQUEST_ALREADY_CLAIMED_TEXT);
 
     async void Claim()
     {

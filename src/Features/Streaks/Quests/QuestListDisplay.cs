@@ -144,7 +144,7 @@ public sealed class QuestListDisplay : Component
             closeStreakWindow.Execute();
         }
         else if (UserDataManager.Instance.UserRewardConfig is { PartyPower: < 1 })
-            new Alert("Error", kNO_MORE_PARTY_POWER, cancelable: true).SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+            Alert.Tell("Error", kNO_MORE_PARTY_POWER);
         else
         {
             Count(type);

@@ -26,6 +26,10 @@ public sealed class Alert(string title, string message, bool cancelable)
     /// <summary>A button of an alert.</summary>
     public sealed record AlertButton(string Title, Action? Handler, bool DismissOnClick);
 
+    /// <summary>Tells the player something; the only button closes it.</summary>
+    public static void Tell(string title, string message, string button = kDEFAULT_OKAY_BUTTON, Action? dismissed = null) =>
+        new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
+
     /// <summary>An alert that says that something went wrong.</summary>
     public static Alert SomethingWentWrong(string title, string message, string okayButton, Action? handler = null) =>
         new Alert(title, message, cancelable: true).SetPositiveButton(okayButton, handler, dismissOnClick: true);
