@@ -15,4 +15,7 @@ public static class Chance
 
     /// <summary>A random number between two others.</summary>
     public static float Float(float from, float to) => from + (to - from) * random.NextSingle();
+
+    /// <summary>A random point of a rectangle.</summary>
+    public static Vector2 Point(Rect area) => new(Float(area.Min.X, area.Max.X), Float(area.Min.Y, area.Max.Y));
 }

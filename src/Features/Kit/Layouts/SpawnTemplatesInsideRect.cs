@@ -58,9 +58,5 @@ public sealed class SpawnTemplatesInsideRect : Component
         onInstanceSpawned.Raise(copy);
     }
 
-    Vector2 SelectRandomLocalPoint()
-    {
-        var bounds = Object.Area!.Bounds;
-        return new(Chance.Float(bounds.Min.X, bounds.Max.X), Chance.Float(bounds.Min.Y, bounds.Max.Y));
-    }
+    Vector2 SelectRandomLocalPoint() => Chance.Point(Object.Area!.Bounds);
 }

@@ -26,8 +26,8 @@ public sealed class RelativeSortingOrder : Component
     {
         var (layer, order) = (sourceCanvas!.GetRootCanvas().Object.Layer, sourceCanvas!.Order + relativeOrder);
         targetCanvas?.HasOwnOrder = true;
-        Place(targetCanvas, layer, order);
-        Place(targetRenderer, layer, order);
+        SortingModifier.Place(targetCanvas, layer, order);
+        SortingModifier.Place(targetRenderer, layer, order);
         if (targetCanvas is not null || targetRenderer is not null) onSortingOrderChanged.Raise(this);
     }
 
@@ -47,11 +47,5 @@ public sealed class RelativeSortingOrder : Component
         ApplySortingChanges();
         yield return Wait.EndOfFrame;
         ApplySortingChanges();
-    }
-
-    static void Place(Renderer? target, int layer, int order)
-    {
-        if (target is null) return;
-        (target.Object.Layer, target.Order) = (layer, order);
     }
 }

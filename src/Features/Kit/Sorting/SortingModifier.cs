@@ -137,7 +137,7 @@ public sealed class SortingModifier : Component
         }
     }
 
-    static void Place(Renderer? target, int layer, int order)
+    internal static void Place(Renderer? target, int layer, int order)
     {
         if (target is null) return;
         (target.Object.Layer, target.Order) = (layer, order);

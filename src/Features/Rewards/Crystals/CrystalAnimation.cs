@@ -166,11 +166,7 @@ public sealed class CrystalAnimation : Component
     }
 
     /// <summary>Any point of an element, in its own coordinates.</summary>
-    public static Vector2 SelectRandomLocalPoint(SceneObject rect)
-    {
-        var bounds = rect.Area!.Bounds;
-        return new(Chance.Float(bounds.Min.X, bounds.Max.X), Chance.Float(bounds.Min.Y, bounds.Max.Y));
-    }
+    public static Vector2 SelectRandomLocalPoint(SceneObject rect) => Chance.Point(rect.Area!.Bounds);
 
     void Collect(Crystal crystal)
     {
