@@ -34,8 +34,5 @@ public sealed class AvatarCategoryList : DragEventForwarder
     }
 
     /// <summary>Removes all avatars.</summary>
-    public void Clear()
-    {
-        foreach (var entry in listContent.Children.ToArray()) entry.Destroy();
-    }
+    public void Clear() => listContent.DestroyAllChildren();
 }

@@ -98,8 +98,8 @@ public sealed class ActivateMultiplierWindow : Component
         var veil = blurredBackground.Material = blurredBackground.Material!.Copy();
         flight = badge.MoveTo(placeholder.Position, FlightSeconds, Ease.OutQuart, world: true)
             .At(0, badgeScale.ScaleTo(size, FlightSeconds))
-            .At(0, Timeline.Change(() => veil.GetColor(BlurColor), color => veil.SetColor(BlurColor, color), Color.White, FlightSeconds))
-            .At(0, Timeline.Change(() => veil.GetNumber(BlurSize), strength => veil.SetNumber(BlurSize, strength), 0, FlightSeconds))
+            .At(0, veil.ColorTo(BlurColor, Color.White, FlightSeconds))
+            .At(0, veil.NumberTo(BlurSize, 0, FlightSeconds))
             .Then(() => putBack?.Invoke()).Then(badge.SwitchTo(false)).Then(DestroySelf).OwnedBy(this).InRealTime();
     }
 }

@@ -132,7 +132,7 @@ public sealed class RedeemTovraPointGiftWindow : Component
     public void SetUpCoinStreamAnimationEvent()
     {
         counter = dashboardDisplayTemplate.Spawn(dashboardDisplayContainer);
-        foreach (var thing in counter.Object.Tree()) thing.Layer = canvas.Object.Layer;
+        counter.Object.SetLayerRecursively(canvas.Object.Layer);
         counter.CoinVisible = false;
         counter.Fade(0, 1, tovraPointsAppearSpeed, () => hitScaleEffect.Active = true);
         counter.Points = previous ?? 0;
@@ -179,8 +179,8 @@ public sealed class RedeemTovraPointGiftWindow : Component
         var veil = blurGraphic.Material = blurMaterial.Copy();
         hitScaleEffect.Active = false;
         counter?.Fade(1, 0, tovraPointsAppearSpeed, () => HidingRealDashboardDisplay = false);
-        Timeline.Change(() => veil.GetColor(BlurColor), color => veil.SetColor(BlurColor, color), Color.White, fadeInDuration)
-            .At(0, Timeline.Change(() => veil.GetNumber(BlurSize), size => veil.SetNumber(BlurSize, size), 0, fadeInDuration))
+        veil.ColorTo(BlurColor, Color.White, fadeInDuration)
+            .At(0, veil.NumberTo(BlurSize, 0, fadeInDuration))
             .At(0, targetCoin.ScaleTo(0, fadeInDuration))
             .Delay(fadeInDuration).Then(CloseAndDestroy).OwnedBy(this).InRealTime().Play();
         foreach (var particles in targetCoinParticles) particles.Stop();
