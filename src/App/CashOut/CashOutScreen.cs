@@ -85,9 +85,7 @@ sealed class CashOutScreen
     // The view begins to come, and what is known already comes with it.
     void Open()
     {
-        var views = UIController.Instance!;
-        views.ChangeHideAnimation(UIController.View.CashOut, UIController.HideAnimation.ToBottom);
-        views.ChangeShowAnimation(UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
+        UIController.Instance!.Turn(UIController.View.CashOut, UIController.HideAnimation.ToBottom, UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
         var isGuest = !Auth.User.IsStandardAccount;
         steps.Begin(signsIn: isGuest);
         if (turning.StateName() == PageWays.Opening)

@@ -290,8 +290,7 @@ public sealed class CashOut : Component
         var code = new CashOutVerification(screen, result, CashOutVerificationCompletedAndCashOutCreated);
         var views = UIController.Instance!;
         views.DisableObjectWhenHidden(UIController.View.CashOut, false); // It goes on below the code.
-        views.ChangeHideAnimation(UIController.View.CashOut, UIController.HideAnimation.ToTop);
-        views.ChangeShowAnimation(UIController.View.Verification, UIController.ShowAnimation.FromBottom);
+        views.Turn(UIController.View.CashOut, UIController.HideAnimation.ToTop, UIController.View.Verification, UIController.ShowAnimation.FromBottom);
         screen.Show(code);
     }
 

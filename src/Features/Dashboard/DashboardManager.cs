@@ -186,13 +186,8 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         Auth.IdentityChanged -= OnUserIdentityChanged;
     }
 
-    static UIController Turn(UIController.View to, UIController.ShowAnimation show, UIController.HideAnimation hide)
-    {
-        var views = UIController.Instance!;
-        views.ChangeShowAnimation(to, show);
-        views.ChangeHideAnimation(UIController.View.Dashboard, hide);
-        return views;
-    }
+    static UIController Turn(UIController.View to, UIController.ShowAnimation show, UIController.HideAnimation hide) =>
+        UIController.Instance!.Turn(UIController.View.Dashboard, hide, to, show);
 
     IEnumerator<Wait> Begin()
     {

@@ -130,24 +130,15 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
     public void OnAuthButtonPressed()
     {
         SoundEffects.PlayClick();
-        if (UIController.Instance is not { } views) return;
-        views.ChangeShowAnimation(View.Auth, ShowAnimation.FromRight);
-        views.ChangeHideAnimation(View.Account, HideAnimation.None);
-        views.ToAuth();
+        UIController.Instance?.Turn(View.Account, HideAnimation.None, View.Auth, ShowAnimation.FromRight).ToAuth();
     }
 
     /// <summary>Leads to the dashboard.</summary>
     public void ToDashboard()
     {
         SoundEffects.PlayClick();
-        if (UIController.Instance is not { } views)
-        {
-            log.LogError("UIController not in scene");
-            return;
-        }
-        views.ChangeHideAnimation(View.Account, HideAnimation.ToRight);
-        views.ChangeShowAnimation(View.Dashboard, ShowAnimation.FromLeft);
-        views.ToDashboard();
+        if (UIController.Instance is { } views) views.Turn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
+        else log.LogError("UIController not in scene");
     }
 
     /// <summary>Opens the help centre.</summary>

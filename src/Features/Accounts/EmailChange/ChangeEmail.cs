@@ -120,10 +120,7 @@ public sealed partial class ChangeEmail : Component
     public void ToDashboardScreen()
     {
         Clear();
-        if (UIController.Instance is not { } views) return;
-        views.ChangeHideAnimation(View.Account, HideAnimation.ToRight);
-        views.ChangeShowAnimation(View.Dashboard, ShowAnimation.FromLeft);
-        views.ToDashboard();
+        UIController.Instance?.Turn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
     }
 
     /// <summary>The player wants to prove with another service who they are.</summary>

@@ -28,8 +28,6 @@ public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
     IEnumerator<Wait> Open()
     {
         yield return Wait.NextFrame;
-        uiController!.ChangeShowAnimation(UIController.View.CashOut, UIController.ShowAnimation.FromBottom);
-        uiController.ChangeHideAnimation(UIController.View.Dashboard, UIController.HideAnimation.ToTop);
-        uiController.ToCashOut();
+        uiController!.Turn(UIController.View.Dashboard, UIController.HideAnimation.ToTop, UIController.View.CashOut, UIController.ShowAnimation.FromBottom).ToCashOut();
     }
 }

@@ -80,6 +80,14 @@ public sealed class UIController : SingleInstance<UIController>
         if (view == View.Dashboard) Background.HideBehavior.LoadPreset(kSLIDE_PRESET_CATEGORY, direction.ToString());
     }
 
+    /// <summary>Sets how one view goes and another comes the next time; the answer can open it.</summary>
+    public UIController Turn(View from, HideAnimation hide, View to, ShowAnimation show)
+    {
+        ChangeHideAnimation(from, hide);
+        ChangeShowAnimation(to, show);
+        return this;
+    }
+
     /// <summary>Sets whether a view's object rests while the view is hidden.</summary>
     public void DisableObjectWhenHidden(View view, bool toggle) => GetUIView(view)?.DisableObjectWhenHidden = toggle;
 
