@@ -20,6 +20,13 @@ public sealed class Signal(params Action[] authored)
     /// <summary>Removes all listeners that were added in play.</summary>
     public void Clear() => listeners.Clear();
 
+    /// <summary>Adds a listener in place of all that were added in play.</summary>
+    public void Replace(Action listener)
+    {
+        Clear();
+        Add(listener);
+    }
+
     /// <summary>Calls all who listen now; changes made meanwhile count from the next time on.</summary>
     public void Raise()
     {

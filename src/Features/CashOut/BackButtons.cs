@@ -7,7 +7,6 @@ static class BackButtons
     public static void LeadBack(this Button button, Sprite icon, Action pressed)
     {
         button.Object.GetAllInChildren<Image>(inactiveToo: true)[^1].Sprite = icon;
-        button.Clicked.Clear();
-        button.Clicked.Add(pressed);
+        button.Clicked.Replace(pressed);
     }
 }

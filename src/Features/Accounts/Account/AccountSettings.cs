@@ -214,12 +214,6 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
         else log.LogError("no browser in scene");
     }
 
-    static void Bind(Button button, Action pressed)
-    {
-        button.Clicked.Clear();
-        button.Clicked.Add(pressed);
-    }
-
     static void Write(Label[] labels, string text)
     {
         foreach (var label in labels) label.Text = text;
@@ -283,8 +277,8 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
         Switch(isStandard ? enabledForStandardAccounts : enabledForLimitedAccounts, true);
         Switch(isStandard ? disabledForStandardAccounts : disabledForLimitedAccounts, false);
         if (!isStandard) return;
-        Bind(changeEmailIcon.Get<Button>()!, () => ToggleEmailSetup(active: true, cancellable: true));
-        Bind(changeEmailCloseButton, () => ToggleEmailSetup(active: false, cancellable: true));
+        changeEmailIcon.Get<Button>()!.Clicked.Replace(() => ToggleEmailSetup(active: true, cancellable: true));
+        changeEmailCloseButton.Clicked.Replace(() => ToggleEmailSetup(active: false, cancellable: true));
         CheckLinkedProviders();
     }
 

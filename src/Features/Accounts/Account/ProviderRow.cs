@@ -11,7 +11,6 @@ public sealed record ProviderRow(SceneObject Container, Button Button, Label But
     {
         Button.Get<Image>()!.Box = look;
         ButtonLabel.Text = isLinked ? "Connected" : "Not Connected";
-        Button.Clicked.Clear();
-        Button.Clicked.Add(pressed);
+        Button.Clicked.Replace(pressed);
     }
 }

@@ -10,8 +10,7 @@ public sealed class DailyGiftActiveButton : Component
     /// <summary>Shows the day; how much there is stays a surprise.</summary>
     public void CreateDailyGiftActiveButton(int currentDay, int rewardAmount)
     {
-        button.Clicked.Clear();
-        button.Clicked.Add(() => DailyGiftManager.Instance?.OpenRewardWindow());
+        button.Clicked.Replace(() => DailyGiftManager.Instance?.OpenRewardWindow());
         this.currentDay.Text = $"{currentDay}";
     }
 }

@@ -9,7 +9,6 @@ public sealed class DailyGiftInactiveButton : Component
     /// <summary>Lets a press tell that there is nothing yet.</summary>
     public void CreateDailyGiftInactiveButton()
     {
-        button.Clicked.Clear();
-        button.Clicked.Add(() => Alert.Tell("Holiday Gift", "Your gift is not available right now. Please wait until the timer runs out and try again."));
+        button.Clicked.Replace(() => Alert.Tell("Holiday Gift", "Your gift is not available right now. Please wait until the timer runs out and try again."));
     }
 }

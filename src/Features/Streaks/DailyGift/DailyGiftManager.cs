@@ -163,9 +163,7 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
         {
             CurrentNumber = userReward!.TovraPoints;
             var gift = rewardWindow.Children[0];
-            var open = gift.Find("Icon - Reward")!.Get<Button>()!.Clicked;
-            open.Clear();
-            open.Add(Open);
+            gift.Find("Icon - Reward")!.Get<Button>()!.Clicked.Replace(Open);
             gift.Children[0].Find("amount")!.Get<Label>()!.Text = $"{DailyGiftReward}";
             rewardWindow.Active = true;
         }

@@ -16,8 +16,7 @@ public sealed class FollowButton : Component
     /// <summary>Shows the way to a page that the player can follow.</summary>
     public void CreateFollowButton(int rewardAmount, Sprite? icon, string url, Color color)
     {
-        button.Clicked.Clear();
-        button.Clicked.Add(() => FollowButtonManager.Instance?.PopUpMessage(url));
+        button.Clicked.Replace(() => FollowButtonManager.Instance?.PopUpMessage(url));
         Log.Info("FollowButton: Added listener");
         this.rewardAmount.Text = $"{rewardAmount}";
         (this.icon.Sprite, fillColor.Color) = (icon, color);

@@ -134,9 +134,7 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
         text.Children[0].Get<Label>()!.Text =
             $"You are about to leave the app to {(follows ? $"follow us on {name}" : $"visit our {name} page")}. Do you still want to proceed?";
         window.Find("Banner")!.Children[0].Get<Label>()!.Text = follows ? "Follow Us!" : "";
-        var open = window.Find("Button - Open")!.Get<Button>()!.Clicked;
-        open.Clear();
-        open.Add(() => Leave(url));
+        window.Find("Button - Open")!.Get<Button>()!.Clicked.Replace(() => Leave(url));
         alertWindow.Active = true;
     }
 
@@ -280,9 +278,7 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
     void Thank(UserRewardConfig reward)
     {
         var button = rewardWindow.Children[0];
-        var claimed = button.Get<Button>()!.Clicked;
-        claimed.Clear();
-        claimed.Add(() => Claim(reward.NotifyRewardFollowNetwork));
+        button.Get<Button>()!.Clicked.Replace(() => Claim(reward.NotifyRewardFollowNetwork));
         if (medias.LastOrDefault(media => media.networkName == reward.NotifyRewardFollowNetwork) is { } page)
             button.Children[0].Children[0].Get<Label>()!.Text = page.allowFollow ? "Thanks for following us!" : "Thanks for visiting our page!";
         button.Children[0].Find("amount")!.Get<Label>()!.Text = $"{reward.NotifyRewardFollowTovraReward}";
