@@ -10,14 +10,13 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
 
     static readonly DateTime firstDay = December(14), end = December(26);
 
+    readonly Countdown untilGift = new(left => left.ToString(left.Days > 0 ? @"dd\:hh\:mm\:ss" : @"hh\:mm\:ss"));
     UserRewardConfig? userReward;
     DailyGiftInactiveButton? inactiveGiftButton;
     bool resetDay, startDailyGiftCountDown, startDailyGiftActiveCountdown;
 
     /// <summary>When the season begins and ends, in December 2021.</summary>
     public int startDay, startHour, startMinute, startSecond, endDay, endHour, endMinute, endSecond;
-
-    bool pointsChanging;
 
     /// <summary>Shows the gift. Its first child has a button "Icon - Reward"; that child's first child tells the "amount".</summary>
     public required SceneObject rewardWindow { get; init; }
@@ -102,7 +101,6 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
     protected override void Step()
     {
         if (startDailyGiftCountDown || startDailyGiftActiveCountdown) WatchTheDay();
-        if (pointsChanging) CountUp();
     }
 
     static DateTime December(int day, int hour = 0, int minute = 0, int second = 0) => new(2021, 12, day, hour, minute, second, DateTimeKind.Utc);
@@ -110,13 +108,7 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
     void WatchTheDay()
     {
         if (userReward is null || NextDailyGiftAvailableAt <= 0) return;
-        var left = DateTime.UnixEpoch.AddMilliseconds(NextDailyGiftAvailableAt) - Now;
-        if (left > TimeSpan.Zero)
-        {
-            if (startDailyGiftCountDown) inactiveGiftButton?.timeRemainingText.Text = left.ToString(left.Days > 0 ? @"dd\:hh\:mm\:ss" : @"hh\:mm\:ss");
-            return;
-        }
-        if (resetDay) return;
+        if (untilGift.Show(NextDailyGiftAvailableAt, startDailyGiftCountDown && inactiveGiftButton is { } button ? [button.timeRemainingText] : []) || resetDay) return;
         Log.Info("DailyGift: Day reset");
         (resetDay, startDailyGiftCountDown) = (true, false);
         CheckForDailyReset();
@@ -192,17 +184,16 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
             Log.Info($"DailyRewardManager: NotifyRewardDailyGiftReward{NotifyRewardDailyGiftReward}");
             return;
         }
-        (InitialNumber, DesiredNumber, pointsChanging) = (CurrentNumber, userReward.TovraPoints, true);
+        (InitialNumber, DesiredNumber) = (CurrentNumber, userReward.TovraPoints);
         Log.Info($"Daily Gift Manager: User received gift on: {Now:D}; at {Now:T}. Gift Amount:  {DesiredNumber - InitialNumber}");
         coinAnimation.Animate();
         rewardWindow.Children[0].Get<PlayAudio>()?.PlaySound();
+        Timeline.Change(() => 0, CountUp, 1, 1 / AnimationTime, from: 0).OwnedBy(this).Play();
     }
 
-    void CountUp()
+    void CountUp(float part)
     {
-        var step = AnimationTime * Time.Delta * Math.Abs(DesiredNumber - InitialNumber);
-        CurrentNumber += Math.Clamp(DesiredNumber - CurrentNumber, -step, step);
+        CurrentNumber = double.Lerp(InitialNumber, DesiredNumber, part);
         NumPoints.Text = Formatting.FormatTovraPoints((int)CurrentNumber);
-        pointsChanging = CurrentNumber != DesiredNumber;
     }
 }
