@@ -72,9 +72,7 @@ sealed class AdStart(Component owner, AdPlaces places, Func<AdUnitConfig, Remote
             {
                 log.LogError("FetchAdUnits: failed to fetch ad units ");
                 new Alert("Error R11", "Could not communicate with server. Please make sure you are connected to the internet and try again.", cancelable: true)
-                    .SetPositiveButton("Retry", FetchAdUnitsFireAndForget, dismissOnClick: true)
-                    .SetNegativeButton("Exit", AppUtil.ExitGame, dismissOnClick: true)
-                    .Show();
+                    .SetPositiveButton("Retry", FetchAdUnitsFireAndForget).SetNegativeButton("Exit", AppUtil.ExitGame).Show();
             }
             log.Log(e, nameof(FetchAdUnitsFireAndForget));
         }

@@ -107,7 +107,7 @@ public sealed class BattleModeManager : Component
         if (IsDestroyed || exception.IsExit()) return;
         var (title, message) = Explain(exception, source);
         log.LogError($"{source}: battle config was: {_battleConfig?.ToString() ?? "<null>"}");
-        new Alert(title, message, cancelable: false).SetPositiveButton("Okay", null, dismissOnClick: true).SetOnDismiss(() => Run(ReturnToDashboard())).Show();
+        new Alert(title, message, cancelable: false).SetPositiveButton("Okay").SetOnDismiss(() => Run(ReturnToDashboard())).Show();
     }
 
     static (string Title, string Message) Explain(Exception exception, string source)

@@ -223,7 +223,7 @@ public sealed class CashOut : Component
         {
             new Alert("Please Confirm Cash Out Email",
                 $"{CurrentCurrency.Deal}Old Email: <color=#00B5D0>{last}</color>\nNew Email: <color=#00B5D0>{email}</color> \n\nProceed?", cancelable: true)
-                .SetNegativeButton("NO", null, dismissOnClick: true).SetPositiveButton("YES", RedeemLoyaltyPoints, dismissOnClick: true).Show();
+                .SetNegativeButton("NO").SetPositiveButton("YES", RedeemLoyaltyPoints).Show();
         }
     }
 

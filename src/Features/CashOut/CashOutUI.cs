@@ -131,7 +131,7 @@ public sealed class CashOutUI : Component
     /// <summary>Asks the last question.</summary>
     public void ConfirmCashout(bool noArgFunction, CashOut.CashoutPlatform platform) =>
         new Alert(ConfirmationAlertSubject, CashOut.Instance!.CurrentCurrency.Deal + string.Format(ConfirmationAlertBody, Address.InputField.Text), cancelable: true)
-            .SetPositiveButton("OK", () => OnConfirmCashout(), dismissOnClick: true).SetNegativeButton("Cancel", null, dismissOnClick: true).Show();
+            .SetPositiveButton("OK", () => OnConfirmCashout()).SetNegativeButton("Cancel").Show();
 
     /// <summary>Lets both back buttons lead to the dashboard, or to the question for an account.</summary>
     public void SetBackButton(bool toDashboard)

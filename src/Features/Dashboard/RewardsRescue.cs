@@ -43,9 +43,7 @@ sealed class RewardsRescue(CancellationToken life)
 
         void Ask(string advice, string otherWay, Action other) =>
             new Alert("Oops!", $"Something went wrong loading your account details! {advice}", cancelable: false)
-                .SetPositiveButton("Retry", TryAnew, dismissOnClick: true)
-                .SetNegativeButton(otherWay, other, dismissOnClick: true)
-                .Show();
+                .SetPositiveButton("Retry", TryAnew).SetNegativeButton(otherWay, other).Show();
 
         void TryAnew()
         {

@@ -68,7 +68,7 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
 
     /// <summary>Tells the player what became of a code.</summary>
     internal static void Show(string title, string message, Action read) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", read, dismissOnClick: true).Show();
+        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", read).Show();
 
     /// <summary>Opens the address that came with a code, if there is one.</summary>
     internal static void OpenAction(ICustomLogger log, string? link)

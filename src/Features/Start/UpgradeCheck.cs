@@ -50,8 +50,7 @@ public sealed class UpgradeCheck : Component
     {
         log.LogWarning("forcing user to upgrade");
         new Alert("Upgrade Required", "Your build is out of date. Please upgrade to the latest version before continuing.", cancelable: true)
-            .SetPositiveButton("OK", ShowAppListing, dismissOnClick: true)
-            .Show();
+            .SetPositiveButton("OK", ShowAppListing).Show();
     }
 
     static void ShowAppListing()

@@ -40,11 +40,8 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
     public void ConnectionLost(string reason)
     {
         log.LogError($"No internet connection detected. {reason}");
-        new Alert("Network Status", "We were unable to detect a network connection. " +
-                $"A network connection is required to play {GameConfig.GameName}.", cancelable: true)
-            .SetPositiveButton("Retry", null, dismissOnClick: true)
-            .SetOnDismiss(CheckConnectionAsync)
-            .Show();
+        Alert.Tell("Network Status", $"We were unable to detect a network connection. A network connection is required to play {GameConfig.GameName}.",
+            "Retry", CheckConnectionAsync);
         OnConnectionLost();
     }
 

@@ -105,9 +105,7 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
             ? ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. " +
                 "Please upgrade to the latest version before continuing.")
             : ("Error S4", "Failed to initialize. Please try again.");
-        new Alert(title, message, cancelable: true)
-            .SetPositiveButton("Okay", AppUtil.ExitGameDueToError, dismissOnClick: true)
-            .Show();
+        new Alert(title, message, cancelable: true).SetPositiveButton("Okay", AppUtil.ExitGameDueToError).Show();
     }
 
     async void InitializeCloudFireAndForget()

@@ -24,7 +24,7 @@ sealed class ProviderLinks(Action changed)
     {
         SoundEffects.PlayClick();
         new Alert($"Unlink {name}?", $"You won't be able to sign in to Tovra Apps using {name}. Are you sure you want to do this?", cancelable: true)
-            .SetPositiveButton("Unlink", unlink, dismissOnClick: true).SetNegativeButton("Cancel", null, dismissOnClick: true).Show();
+            .SetPositiveButton("Unlink", unlink).SetNegativeButton("Cancel").Show();
     }
 
     /// <summary>Takes a service away, unless it is the last way into the account.</summary>

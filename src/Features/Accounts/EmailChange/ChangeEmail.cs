@@ -73,8 +73,7 @@ public sealed partial class ChangeEmail : Component
         ClearErrors();
         if (!IsValidEmail(emailField.Text)) return;
         new Alert("Confirm your Email", $"Are you sure you want to change your email address to <b>{emailField.Text}</b>? Please double check spelling.", cancelable: true)
-            .SetPositiveButton("Confirm", ChangeEmailAddressAsync, dismissOnClick: true)
-            .SetNegativeButton("Cancel", null, dismissOnClick: true).Show();
+            .SetPositiveButton("Confirm", ChangeEmailAddressAsync).SetNegativeButton("Cancel").Show();
     }
 
     /// <summary>Changes the address to the one in the form.</summary>

@@ -147,7 +147,7 @@ public sealed class LightningCashOut : Component
     /// <summary>Asks whether the player wants the points back.</summary>
     public void Cancel() =>
         new Alert("Are you sure?", "Your points will be immediately refunded, and you can initiate a new cash out at any time.", cancelable: true)
-            .SetPositiveButton("Yes", CancelCashOut, dismissOnClick: true).SetNegativeButton("No", null, dismissOnClick: true).Show();
+            .SetPositiveButton("Yes", CancelCashOut).SetNegativeButton("No").Show();
 
     /// <summary>Takes the cash-out back.</summary>
     public async void CancelCashOut()
@@ -197,6 +197,6 @@ public sealed class LightningCashOut : Component
         {
             cashOutScript.ToggleLoading(false);
             cashOutUI.ToDashboardScene();
-        }, dismissOnClick: true).Show();
+        }).Show();
     }
 }

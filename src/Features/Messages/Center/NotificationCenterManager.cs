@@ -140,7 +140,7 @@ public sealed class NotificationCenterManager : SingleInstance<NotificationCente
             log.Log(e, nameof(NavigateToNotificationCenter));
             if (IsDestroyed) return;
             new Alert("Error", App.IsDebugBuild ? $"Exception: {e.Message}" : "Something went wrong! Please try again later.", cancelable: false)
-                .SetPositiveButton("Okay", null, dismissOnClick: true).Show();
+                .SetPositiveButton("Okay").Show();
             await Close();
         }
         finally

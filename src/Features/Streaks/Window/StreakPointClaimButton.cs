@@ -74,7 +74,7 @@ public sealed class StreakPointClaimButton : Component
             default: Alert.SomethingWentWrong(window.CloseAndDestroy).Show(); break;
         }
 
-        void Tell(string message) => new Alert("Error", message, cancelable: true).SetPositiveButton("Okay", window.CloseAndDestroy, dismissOnClick: true).Show();
+        void Tell(string message) => new Alert("Error", message, cancelable: true).SetPositiveButton("Okay", window.CloseAndDestroy).Show();
     }
 
     void ShowShining()

@@ -188,7 +188,7 @@ public static class CloudFunctions
     {
         var reply = (IReadOnlyDictionary<string, object?>?)result.Data;
         if (reply is null || !reply.HasExactKeys(RefusalKey)) return Task.CompletedTask;
-        AlertFor(reply[RefusalKey]?.ToString()).SetPositiveButton("Okay", AppUtil.ExitGame, dismissOnClick: true).Show();
+        AlertFor(reply[RefusalKey]?.ToString()).SetPositiveButton("Okay", AppUtil.ExitGame).Show();
         return new TaskCompletionSource().Task;
     }
 

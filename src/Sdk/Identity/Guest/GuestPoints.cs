@@ -110,9 +110,7 @@ sealed class GuestPoints(Func<string, Task> leaveOtherAccounts)
             _ => "We were unable to transfer points to this account.",
         };
         new Alert("Error", $"{reason} Do you want to proceed? You will not be able to recover any lost points.", cancelable: true)
-            .SetPositiveButton("Yes", () => answer.TrySetResult(true), dismissOnClick: true)
-            .SetNegativeButton("No", () => answer.TrySetResult(false), dismissOnClick: true)
-            .Show();
+            .SetPositiveButton("Yes", () => answer.TrySetResult(true)).SetNegativeButton("No", () => answer.TrySetResult(false)).Show();
         var goesOn = await answer.Task.WaitAsync(cancelToken);
         log.Log($"User response: {(goesOn ? "continue with sign in" : "cancel sign in")}");
         return goesOn;

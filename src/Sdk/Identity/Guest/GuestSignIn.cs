@@ -37,8 +37,7 @@ static class GuestSignIn
     {
         using var round = CancellationTokenSource.CreateLinkedTokenSource(cts.Token);
         var alert = Alert.CouldNotCommunicateWithServer()
-            .SetPositiveButton("Retry", round.Cancel, dismissOnClick: true)
-            .SetNegativeButton("Okay", AppUtil.ExitGame, dismissOnClick: true);
+            .SetPositiveButton("Retry", round.Cancel).SetNegativeButton("Okay", AppUtil.ExitGame);
         var attempts = TaskUtil.CreateRetryableTask(SignInWithLimitedAccountAsync, nameof(SignInWithLimitedAccountAsync), 10, round.Token, backoffBaseSeconds: 0.5f,
             OnAttemptFailed, _ => log.LogErrorQueued("sign in attempts exhausted!"), TaskUtil.BackoffType.Linear);
         if (await Task.WhenAny(attempts, Task.Delay(silence, App.Clock)) != attempts || attempts.IsFaulted) alert.Show();

@@ -28,11 +28,11 @@ public sealed class Alert(string title, string message, bool cancelable)
 
     /// <summary>Tells the player something; the only button closes it.</summary>
     public static void Tell(string title, string message, string button = kDEFAULT_OKAY_BUTTON, Action? dismissed = null) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton(button, null, dismissOnClick: true).SetOnDismiss(dismissed).Show();
+        new Alert(title, message, cancelable: true).SetPositiveButton(button).SetOnDismiss(dismissed).Show();
 
     /// <summary>An alert that says that something went wrong.</summary>
     public static Alert SomethingWentWrong(string title, string message, string okayButton, Action? handler = null) =>
-        new Alert(title, message, cancelable: true).SetPositiveButton(okayButton, handler, dismissOnClick: true);
+        new Alert(title, message, cancelable: true).SetPositiveButton(okayButton, handler);
 
     /// <inheritdoc cref="SomethingWentWrong(string, string, string, Action)"/>
     public static Alert SomethingWentWrong(Action? handler = null) =>
@@ -63,15 +63,15 @@ public sealed class Alert(string title, string message, bool cancelable)
         return this;
     }
 
-    /// <summary>Sets the button that agrees.</summary>
-    public Alert SetPositiveButton(string title, Action? handler, bool dismissOnClick)
+    /// <summary>Sets the button that agrees; usually it closes the alert, too.</summary>
+    public Alert SetPositiveButton(string title, Action? handler = null, bool dismissOnClick = true)
     {
         PositiveButton = new(title, handler, dismissOnClick);
         return this;
     }
 
-    /// <summary>Sets the button that declines.</summary>
-    public Alert SetNegativeButton(string title, Action? handler, bool dismissOnClick)
+    /// <summary>Sets the button that declines; usually it closes the alert, too.</summary>
+    public Alert SetNegativeButton(string title, Action? handler = null, bool dismissOnClick = true)
     {
         NegativeButton = new(title, handler, dismissOnClick);
         return this;

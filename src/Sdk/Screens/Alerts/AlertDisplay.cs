@@ -27,7 +27,7 @@ public sealed class AlertDisplay : Component
         if (positiveButton is null && negativeButton is null)
         {
             Log.Error("AlertDisplay: No buttons are set. At least one button should be set. Using default positive button.", this);
-            alert.SetPositiveButton("Okay", null, dismissOnClick: true);
+            alert.SetPositiveButton("Okay");
         }
         alert.Show();
     }
