@@ -57,9 +57,9 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
         data.LogIfMissingKeys("AdUnitConfig::From", "rewarded", "interstitial", "banner");
         return new()
         {
-            Rewarded = (string?)data.GetValueOrDefault("rewarded"),
-            Interstitial = (string?)data.GetValueOrDefault("interstitial"),
-            Banner = (string?)data.GetValueOrDefault("banner"),
+            Rewarded = data.Text("rewarded"),
+            Interstitial = data.Text("interstitial"),
+            Banner = data.Text("banner"),
         };
     }
 

@@ -120,12 +120,8 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         protected override string ResultCodeKeyName => "code";
 
         /// <inheritdoc/>
-        protected override PromoResult ParseResultFrom(IReadOnlyDictionary<string, object?> data)
-        {
-            return new(Text("action"), Text("code"), Text("message"), data.Int("points"));
-
-            string? Text(string key) => (string?)data.GetValueOrDefault(key);
-        }
+        protected override PromoResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
+            new(data.Text("action"), data.Text("code"), data.Text("message"), data.Int("points"));
     }
 
     /// <summary>Redeems a code of any kind: one that the player has typed, or what a link carries.</summary>
