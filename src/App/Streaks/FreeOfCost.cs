@@ -17,6 +17,6 @@ sealed class FreeOfCost : Component
         var isFree = Number.Text == "-0";
         if (Free.Active == isFree && Costs[0].Active != isFree) return;
         Free.Active = isFree;
-        foreach (var part in Costs) part.Active = !isFree;
+        Costs.SetActive(!isFree);
     }
 }

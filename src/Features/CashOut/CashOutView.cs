@@ -82,8 +82,8 @@ public sealed record CashOutView
         switch (config.ErrorCode)
         {
             case "NONE":
-                Show(CashOutButtons, true);
-                Show(CashOutUnavailableButtons, false);
+                CashOutButtons.SetActive(true);
+                CashOutUnavailableButtons.SetActive(false);
                 break;
             case "BELOW_MINIMUM_POINTS":
                 ShowUnavailable(CashOutNotEnoughPoints);
@@ -98,7 +98,7 @@ public sealed record CashOutView
                 if (config.ErrorCode != "NO_PLATFORM")
                     Log.Error("DashboardManager: ToggleCashOutUIButton() => Unknown cash out unavailable type - disabling button.");
                 ShowUnavailable([]);
-                Show(CashOutUnavailableButtons, false);
+                CashOutUnavailableButtons.SetActive(false);
                 break;
         }
     }
@@ -108,19 +108,14 @@ public sealed record CashOutView
     /// <param name="isGood">Whether that is good news.</param>
     void ShowUnavailable(SceneObject[] why, bool isGood = false)
     {
-        foreach (var labels in new[] { CashOutNotEnoughPoints, CashOutProcessing, CashOutComplete, CashOutTimers }) Show(labels, labels == why);
-        Show(CashOutButtons, false);
-        Show(CashOutUnavailableButtons, true);
+        foreach (var labels in new[] { CashOutNotEnoughPoints, CashOutProcessing, CashOutComplete, CashOutTimers }) labels.SetActive(labels == why);
+        CashOutButtons.SetActive(false);
+        CashOutUnavailableButtons.SetActive(true);
         foreach (var button in CashOutUnavailableButtons)
         {
             button.Get<Image>()?.Box = isGood ? CashOutGreenBG : CashOutGrayBG;
             if (isGood) button.Get<Shine>()?.PlayShine();
             else button.Get<Shine>()?.StopShine();
         }
-    }
-
-    static void Show(SceneObject[] things, bool on)
-    {
-        foreach (var thing in things) thing.Active = on;
     }
 }

@@ -18,6 +18,12 @@ public static class SceneObjectExtensions
     /// <summary>Whether an object outlasts scene loads.</summary>
     public static bool IsPersistentAcrossScenes(this SceneObject? go) => go.Alive()?.Scene == Scenes.Kept;
 
+    /// <summary>Switches several objects on or off.</summary>
+    public static void SetActive(this IEnumerable<SceneObject?> things, bool active)
+    {
+        foreach (var thing in things) thing.Alive()?.Active = active;
+    }
+
     /// <summary>Puts an object and all below it on a layer.</summary>
     public static void SetLayerRecursively(this SceneObject? go, int layer)
     {

@@ -69,8 +69,8 @@ public sealed class ImageLoader : Component
     /// <summary>Shows what is seen while a picture loads, or what is seen otherwise, and hides the rest.</summary>
     public void SetLoadingState(bool isLoading)
     {
-        foreach (var thing in ActiveWhenLoading) thing.Active = isLoading;
-        foreach (var thing in ActiveWhenLoaded) thing.Active = !isLoading;
+        ActiveWhenLoading.SetActive(isLoading);
+        ActiveWhenLoaded.SetActive(!isLoading);
     }
 
     /// <inheritdoc/>

@@ -219,11 +219,6 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
         foreach (var label in labels) label.Text = text;
     }
 
-    static void Switch(SceneObject[] things, bool on)
-    {
-        foreach (var thing in things) thing.Active = on;
-    }
-
     async void Open()
     {
         try
@@ -274,8 +269,8 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
         changeEmailIcon.Active = google.Container.Active = facebook.Container.Active = isStandard;
         accountContainer.Active = deleteAccountContainer.Active = user.IsAuthenticated;
         Refresh(UserDataManager.Instance.UserRewardConfig);
-        Switch(isStandard ? enabledForStandardAccounts : enabledForLimitedAccounts, true);
-        Switch(isStandard ? disabledForStandardAccounts : disabledForLimitedAccounts, false);
+        (isStandard ? enabledForStandardAccounts : enabledForLimitedAccounts).SetActive(true);
+        (isStandard ? disabledForStandardAccounts : disabledForLimitedAccounts).SetActive(false);
         if (!isStandard) return;
         changeEmailIcon.Get<Button>()!.Clicked.Replace(() => ToggleEmailSetup(active: true, cancellable: true));
         changeEmailCloseButton.Clicked.Replace(() => ToggleEmailSetup(active: false, cancellable: true));

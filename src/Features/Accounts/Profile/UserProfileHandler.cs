@@ -143,8 +143,8 @@ public sealed class UserProfileHandler : Component
     {
         var canEditProfile = config is not null;
         editProfileButton.Interactable = canEditProfile;
-        foreach (var item in profileHeaderItems) item.Active = canEditProfile;
-        foreach (var item in noProfileHeaderItems) item.Active = !canEditProfile;
+        profileHeaderItems.SetActive(canEditProfile);
+        noProfileHeaderItems.SetActive(!canEditProfile);
         UpdateAccountScreenAvatar(config);
         if (!Window.IsOpen && _initializedEditWindow) Window.Show(config?.Profile); // An open window keeps what the player types.
     }

@@ -45,8 +45,8 @@ public sealed class ConditionallyActive : Component
     public void RecheckConditions()
     {
         var met = IsConditionMet();
-        if (met || deactivateConditionMetTargetsIfConditionNotMet) Show(conditionMetTargets, met);
-        if (!met || deactivateConditionNotMetTargetsIfConditionMet) Show(conditionNotMetTargets, !met);
+        if (met || deactivateConditionMetTargetsIfConditionNotMet) conditionMetTargets.SetActive(met);
+        if (!met || deactivateConditionNotMetTargetsIfConditionMet) conditionNotMetTargets.SetActive(!met);
         (met ? onConditionMet : onConditionNotMet).Raise();
     }
 
@@ -78,11 +78,6 @@ public sealed class ConditionallyActive : Component
         GyroShake.StateChanged -= OnShakeToggleChanged;
         UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
         RemoteConfig.OnBecameReady -= OnRemoteConfigReady;
-    }
-
-    static void Show(IReadOnlyList<SceneObject?> targets, bool active)
-    {
-        foreach (var target in targets) target.Alive()?.Active = active;
     }
 
     void RecheckAt(ConditionCheck happened)

@@ -22,6 +22,6 @@ public sealed class DeactivateSceneObjectByFactor : ChangeByFactor
     {
         if (!pending) return;
         pending = false;
-        foreach (var target in targets) target.Alive()?.Active = active;
+        targets.SetActive(active);
     }
 }

@@ -7,10 +7,7 @@ public sealed class TriviaManager : Component
     public IReadOnlyList<SceneObject?> disableIfTriviaMode { get; init; } = [];
 
     /// <summary>Shows or hides several objects.</summary>
-    public static void SetVisible(IReadOnlyList<SceneObject?> objects, bool active)
-    {
-        foreach (var thing in objects) thing.Alive()?.Active = active;
-    }
+    public static void SetVisible(IReadOnlyList<SceneObject?> objects, bool active) => objects.SetActive(active);
 
     /// <inheritdoc/>
     protected override void Enabled()

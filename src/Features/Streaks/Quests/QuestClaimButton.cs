@@ -10,14 +10,7 @@ public sealed class QuestClaimButton : Component
 
     public bool Interactable { set => claimButton.Interactable = value; }
     public bool Loading { set => claimButton.Loading = value; }
-
-    public bool ShowAdIcon
-    {
-        set
-        {
-            foreach (var element in adIconElements) element?.Active = value;
-        }
-    }
+    public bool ShowAdIcon { set => adIconElements.SetActive(value); }
 
     /// <summary>Shows a state.</summary>
     public void SetState(ClaimButton.State state, string? text, IndividualQuestConfig.QuestType questType)
