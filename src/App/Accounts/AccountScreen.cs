@@ -11,7 +11,6 @@ static class AccountScreen
     {
         AccountSettings account = null!;
         var waiting = WaitingWindow.Build();
-        waiting.Active = false;
         var promo = PromoWindow.Build();
         var overview = new OverviewPage(() => account, ProfileCard.Build(out var profileWindow), promo);
         var details = new DetailsPage(() => account);

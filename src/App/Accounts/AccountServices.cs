@@ -8,7 +8,6 @@ static class AccountServices
     public static SceneObject Build(UIController views)
     {
         var (google, facebook, waiting) = (new GoogleAuth(), new FacebookAuth(), WaitingWindow.Build());
-        waiting.Active = false;
         return new("Account services")
         {
             Components =

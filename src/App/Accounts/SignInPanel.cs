@@ -92,7 +92,6 @@ static class SignInPanel
     static SceneObject Waiting()
     {
         var waiting = WaitingWindow.Build();
-        waiting.Active = false;
         waiting.Add(new ComponentEvents { onEnabled = new(Focus.Clear) }); // What is typed now would come too late.
         return waiting;
     }

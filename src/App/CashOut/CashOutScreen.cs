@@ -25,7 +25,7 @@ sealed class CashOutScreen
     CashOutScreen()
     {
         (address, ends, invoices) = (new(() => screen!, () => flow!), new(() => screen!, () => flow!), new(() => lightning!));
-        (turning, loading.Active) = (Turning(), false);
+        turning = Turning();
         var wait = WaitingWindow.SignOf(loading);
         ends.Sending.Add(new ComponentEvents { onEnabled = new(() => wait.Active = false), onDisabled = new(() => wait.Active = true) });
         pages = new("Pages")

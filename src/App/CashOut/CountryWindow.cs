@@ -67,7 +67,6 @@ static class CountryWindow
             Sheet.Next("Continue", GoOn),
             Looks.QuietButton.Button("Cancel", Popup.Line(120), () => it.OnBackButtonPressed()).OnEscape());
         var waiting = WaitingWindow.Build();
-        waiting.Active = false;
         it = new()
         {
             selectedCountry = chosen, errorText = error, countryListWindow = list, countryOptionsContainer = options, filterInputField = filter,

@@ -17,7 +17,6 @@ static class PromoWindow
             if (submit.Get<Button>()!.IsUsable) promo.SubmitPromoCode("");
         });
         var waiting = WaitingWindow.Build();
-        waiting.Active = false;
         window = Popup.Over("Promo code",
             Icons.Icon("gift-open", Popup.Line(180)),
             Popup.Text("Title", new(Looks.Title) { Text = "Got a promo code?" }),

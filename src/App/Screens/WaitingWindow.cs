@@ -5,7 +5,7 @@ static class WaitingWindow
 {
     const float Long = 0.4f;
 
-    public static readonly Template Template = new(Build);
+    public static readonly Template Template = new(() => Build(isOpen: true));
 
     /// <summary>The knife that turns while something is under way.</summary>
     public static SceneObject Knife(Area area)
@@ -18,7 +18,7 @@ static class WaitingWindow
     /// <summary>What there is to see of a window; without it, it only takes presses.</summary>
     public static SceneObject SignOf(SceneObject window) => window.Children[0];
 
-    public static SceneObject Build()
+    public static SceneObject Build(bool isOpen = false)
     {
         var knife = Knife(Area.Center(190, 190));
         var sign = new SceneObject("Sign")
@@ -29,7 +29,7 @@ static class WaitingWindow
         };
         return new("Waiting")
         {
-            Layer = Layers.Overlay,
+            Active = isOpen, Layer = Layers.Overlay,
             Components =
             [
                 new PopOut { Panel = knife },

@@ -21,7 +21,6 @@ static class FollowOffer
             objectTemplate = new(() => Icons.Icon("coin", Area.Center(90, 90))), startPosition = middle, target = points.LoyaltyPointsTotal.TovraCoin,
             maxObjects = 7, minAnimDuration = 0.5f, maxAnimDuration = 1.2f, spread = 120, easeType = Ease.InQuad,
         };
-        waiting.Active = false;
         windows =
         [
             new("Our pages")
