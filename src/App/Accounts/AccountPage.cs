@@ -40,12 +40,7 @@ static class AccountPage
                     Popup.Text("Text", new(Looks.Body) { Text = text }),
                     .. more,
                     Popup.Room(10),
-                    new("Answers")
-                    {
-                        Area = Popup.Line(124),
-                        Components = [new Row { Spacing = Gap, StretchesWidth = true, StretchesHeight = true }],
-                        Children = answers,
-                    },
+                    Popup.Answers(answers),
                 ],
             },
         ],

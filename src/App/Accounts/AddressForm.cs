@@ -3,8 +3,6 @@ namespace Pelmora.Accounts;
 /// <summary>Takes a new e-mail address for the account; and, if the back end wants that first, a proof of who the player is.</summary>
 sealed class AddressForm
 {
-    const float Line = 124;
-
     readonly Label wrongProof = Wrong(), wrongPassword = Wrong();
     readonly TextInput password = new() { Style = Looks.Input, Kind = TextKind.Password, Placeholder = "Password" };
     readonly SceneObject submit, google, facebook, apple, byPassword, sendPassword, back;
@@ -22,7 +20,7 @@ sealed class AddressForm
             Popup.Text("Text", new(Looks.Body) { Text = "We send a code to the old address and one to the new." }),
             new("E-mail") { Area = Popup.Line(112), Components = [Email, new KeyboardFirst(), new FormField { Input = Email, Error = Error }] },
             new("Error") { Area = Popup.Line(84), Components = [Error] },
-            Answers(close, submit));
+            Popup.Answers(close, submit));
 
         google = Way("Google", () => change.OnReauthButtonPressed(CredentialHandler.Instance!.GoogleAuth));
         facebook = Way("Facebook", () => change.OnReauthButtonPressed(CredentialHandler.Instance!.FacebookAuth));
@@ -36,7 +34,7 @@ sealed class AddressForm
             new("Why not") { Area = Popup.Line(60), Components = [wrongProof] },
             new("Password") { Area = Popup.Line(112), Components = [password] },
             new("Error") { Area = Popup.Line(60), Components = [wrongPassword] },
-            Answers(back, sendPassword));
+            Popup.Answers(back, sendPassword));
     }
 
     /// <summary>The form, closed.</summary>
@@ -72,14 +70,7 @@ sealed class AddressForm
         },
     };
 
-    static SceneObject Way(string name, params Action[] pressed) => Looks.QuietButton.Button(name, Popup.Line(Line), pressed);
+    static SceneObject Way(string name, params Action[] pressed) => Looks.QuietButton.Button(name, Popup.Line(124), pressed);
 
     static Label Wrong() => new(Looks.Wrong with { Size = 38 }) { Wraps = true };
-
-    static SceneObject Answers(params SceneObject[] answers) => new("Answers")
-    {
-        Area = Popup.Line(Line),
-        Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-        Children = answers,
-    };
 }

@@ -55,16 +55,9 @@ static class ProfileWindow
             editProfileScreen = Popup.Over("Edit profile",
                 Looks.Title.Label("Your profile", Popup.Line(80)),
                 new("List") { Area = Popup.Line(ListHeight), Components = [list, new FastDragFixer()], Children = [content] },
-                new("Answers")
-                {
-                    Area = Popup.Line(124),
-                    Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                    Children =
-                    [
-                        Looks.QuietButton.Button("Cancel", Popup.Line(124), () => close(true)).OnEscape(),
-                        Looks.GoButton.Button("Save", Popup.Line(124), () => close(false)),
-                    ],
-                }),
+                Popup.Answers(
+                    Looks.QuietButton.Button("Cancel", Area.Fill(), () => close(true)).OnEscape(),
+                    Looks.GoButton.Button("Save", Area.Fill(), () => close(false)))),
             avatarPreview = avatar, editDisplayNameField = name, editUserNameField = userName, avatarCategoryTemplate = avatars,
             categoryListContentRect = content, topSpaceAndHeader = top, bottomSpace = bottom, verticalDragTarget = list,
         };

@@ -29,13 +29,15 @@ static class Popup
     /// <summary>A popup that says something, with a picture on its upper edge and the answers side by side.</summary>
     public static SceneObject Message(Image picture, Label title, Label message, params SceneObject[] answers) => Over("Window",
         new("Picture") { Area = Area.Top(10, 190, 190), Components = [picture, new LayoutElement { Ignored = true }] }, Room(24),
-        Text("Title", title), Text("Message", message), Room(10),
-        new("Answers")
-        {
-            Area = Line(124),
-            Components = [new Row { Spacing = Gap, StretchesWidth = true, StretchesHeight = true }],
-            Children = answers,
-        });
+        Text("Title", title), Text("Message", message), Room(10), Answers(answers));
+
+    /// <summary>Buttons side by side.</summary>
+    public static SceneObject Answers(params IReadOnlyList<SceneObject> buttons) => new("Answers")
+    {
+        Area = Line(124),
+        Components = [new Row { Spacing = Gap, StretchesWidth = true, StretchesHeight = true }],
+        Children = buttons,
+    };
 
     /// <summary>The place of something as wide as the content.</summary>
     public static Area Line(float height) => Area.Center(Inner, height);

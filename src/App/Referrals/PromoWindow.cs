@@ -23,12 +23,7 @@ static class PromoWindow
             Popup.Text("Text", new(Looks.Body) { Text = "Each code works once. That of a friend who plays on this computer counts, too." }),
             new("Code") { Area = Popup.Line(112), Components = [input, new KeyboardFirst()] },
             Popup.Room(10),
-            new("Answers")
-            {
-                Area = Popup.Line(124),
-                Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                Children = [Looks.QuietButton.Button("Close", Area.Fill(), () => window.Active = false).OnEscape(), submit],
-            });
+            Popup.Answers(Looks.QuietButton.Button("Close", Area.Fill(), () => window.Active = false).OnEscape(), submit));
         window.Add(promo = new() { promoCodeInputField = input, submitButton = submit.Get<Button>()!, loadingScreen = waiting });
         window.Add(waiting);
         return window;

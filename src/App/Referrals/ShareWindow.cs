@@ -19,12 +19,7 @@ static class ShareWindow
         };
         var window = Popup.Over("Window",
             Popup.Text("Title", title), ground, Popup.Room(10),
-            new("Ways")
-            {
-                Area = Popup.Line(124),
-                Components = [new Row { Spacing = 28, StretchesWidth = true, StretchesHeight = true }],
-                Children = [Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy],
-            },
+            Popup.Answers(Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy),
             Looks.QuietButton.Button("Close", Popup.Line(110), () => whole.Destroy()).OnEscape());
         window.Active = true;
         sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
