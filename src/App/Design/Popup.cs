@@ -9,22 +9,21 @@ static class Popup
     const float Width = 860, Padding = 60, Gap = 28;
 
     /// <summary>A popup, not seen yet; its content lies one below the other. What lies below the popup can't be reached.</summary>
-    public static SceneObject Over(string name, params SceneObject[] content)
+    public static SceneObject Over(string name, params SceneObject[] content) => Around(name, new("Panel")
     {
-        var panel = new SceneObject("Panel")
-        {
-            Area = Area.Center(Width, 600, 0, 40),
-            Components = [new Image { Box = Looks.Card }, new Column { Padding = new(Padding), Spacing = Gap }, new FitToContent()],
-            Children = content,
-        };
-        return new(name)
-        {
-            Active = false,
-            Area = Area.Fill(),
-            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Image { Box = Looks.Shade }],
-            Children = [panel],
-        };
-    }
+        Area = Area.Center(Width, 600, 0, 40),
+        Components = [new Image { Box = Looks.Card }, new Column { Padding = new(Padding), Spacing = Gap }, new FitToContent()],
+        Children = content,
+    });
+
+    /// <summary>A popup with a panel of its own.</summary>
+    public static SceneObject Around(string name, SceneObject panel) => new(name)
+    {
+        Active = false,
+        Area = Area.Fill(),
+        Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Image { Box = Looks.Shade }],
+        Children = [panel],
+    };
 
     /// <summary>A popup that says something, with a picture on its upper edge and the answers side by side.</summary>
     public static SceneObject Message(Image picture, Label title, Label message, params SceneObject[] answers) => Over("Window",

@@ -47,45 +47,34 @@ static class FollowWindows
     }
 
     /// <summary>The whole panel is the button that fetches the points.</summary>
-    public static SceneObject Thanks()
+    public static SceneObject Thanks() => Popup.Around("Thanks for the visit", new SceneObject("Panel")
     {
-        var panel = new SceneObject("Panel")
-        {
-            Area = Area.Center(Width, 800),
-            Components =
-            [
-                new Image { Box = Looks.Card },
-                new Button { Clicked = new(() => FollowButtonManager.Instance!.RewardWindowVisible = false) },
-                new PlayAudio { clip = Assets.Sound("sound/gift.wav") },
-            ],
-            Children =
-            [
-                new("Content")
-                {
-                    Area = Area.Fill(),
-                    Children =
-                    [
-                        new("Thanks") { Area = Area.Center(Inner, 90, 0, 310), Components = [new Label(Looks.Title with { Size = 56 })] },
-                        Rays.Build(Area.Center(480, 480, 0, 70), Looks.Accent.WithAlpha(0.5f)),
-                        Icons.Icon("coin", Area.Center(230, 230, 0, 100)),
-                        new("amount") { Area = Area.Center(Inner, 130, 0, -96), Components = [new Label(Looks.Number with { Color = Looks.Accent })] },
-                        new("Claim")
-                        {
-                            Area = Area.Center(Inner, Line, 0, -278),
-                            Components = [new Image { Box = Looks.GoButton.Box, TakesPointer = false }],
-                            Children = [new("Caption") { Area = Area.Fill(), Components = [new Label(Looks.GoButton.Caption with { Size = 52 }) { Text = "Claim" }] }],
-                        },
-                    ],
-                },
-            ],
-        };
-        panel.OnEscape().OnEnter();
-        return new("Thanks for the visit")
-        {
-            Active = false,
-            Area = Area.Fill(),
-            Components = [new PopOut { Panel = panel }, new PopIn { Panel = panel }, new Image { Box = Looks.Shade }],
-            Children = [panel],
-        };
-    }
+        Area = Area.Center(Width, 800),
+        Components =
+        [
+            new Image { Box = Looks.Card },
+            new Button { Clicked = new(() => FollowButtonManager.Instance!.RewardWindowVisible = false) },
+            new PlayAudio { clip = Assets.Sound("sound/gift.wav") },
+        ],
+        Children =
+        [
+            new("Content")
+            {
+                Area = Area.Fill(),
+                Children =
+                [
+                    new("Thanks") { Area = Area.Center(Inner, 90, 0, 310), Components = [new Label(Looks.Title with { Size = 56 })] },
+                    Rays.Build(Area.Center(480, 480, 0, 70), Looks.Accent.WithAlpha(0.5f)),
+                    Icons.Icon("coin", Area.Center(230, 230, 0, 100)),
+                    new("amount") { Area = Area.Center(Inner, 130, 0, -96), Components = [new Label(Looks.Number with { Color = Looks.Accent })] },
+                    new("Claim")
+                    {
+                        Area = Area.Center(Inner, Line, 0, -278),
+                        Components = [new Image { Box = Looks.GoButton.Box, TakesPointer = false }],
+                        Children = [new("Caption") { Area = Area.Fill(), Components = [new Label(Looks.GoButton.Caption with { Size = 52 }) { Text = "Claim" }] }],
+                    },
+                ],
+            },
+        ],
+    }.OnEscape().OnEnter());
 }
