@@ -22,11 +22,7 @@ static class Backdrop
         Children = children,
     };
 
-    public static SceneObject Title() => new("Title")
-    {
-        Area = Area.Center(860, 620, y: Up),
-        Components = [new Image { Sprite = Assets.Sprite(Logo), KeepsAspect = true, TakesPointer = false }],
-    };
+    public static SceneObject Title() => Icons.Picture("Title", Logo, Area.Center(860, 620, y: Up));
 
     /// <summary>The light behind the title.</summary>
     public static SceneObject Glow() => new("Glow")

@@ -27,7 +27,8 @@ static class Icons
     /// <summary>The picture of an icon.</summary>
     public static Sprite Sprite(string name) => Assets.Sprite(Path(name));
 
-    static SceneObject Picture(string name, string path, Area area) => new(name)
+    /// <summary>Any other picture at its place, as an icon is.</summary>
+    public static SceneObject Picture(string name, string path, Area area) => new(name)
     {
         Area = area,
         Components = [new Image { Sprite = Assets.Sprite(path), KeepsAspect = true, TakesPointer = false }],

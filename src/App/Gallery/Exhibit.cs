@@ -42,11 +42,7 @@ static class Exhibit
     };
 
     /// <summary>A picture at a place of the card; it lets the pointer pass.</summary>
-    public static SceneObject Picture(string file, float size, float x = 0, float y = 0) => new("Picture")
-    {
-        Area = Area.Center(size, size, x, y),
-        Components = [new Image { Sprite = Assets.Sprite(file), KeepsAspect = true, TakesPointer = false }],
-    };
+    public static SceneObject Picture(string file, float size, float x = 0, float y = 0) => Icons.Picture("Picture", file, Area.Center(size, size, x, y));
 
     /// <summary>A plain box at a place of the card.</summary>
     public static SceneObject Box(Area area, Color color, params Component[] more) => new("Box")

@@ -9,7 +9,7 @@ static class PageLoading
 
     public static SceneObject Build()
     {
-        var target = new SceneObject("Target") { Area = Area.Center(Melon, Melon), Children = [.. hits.Select(Knife), Picture("food/watermelon", Area.Fill())] };
+        var target = new SceneObject("Target") { Area = Area.Center(Melon, Melon), Children = [.. hits.Select(Knife), Icons.Picture("Melon", "art/food/watermelon.png", Area.Fill())] };
         target.Add(new PopOut { Panel = target });
         target.Add(new RotateImageEffect { rotationPerSecondDegrees = 90, useUnscaledTime = true });
         return target;
@@ -19,12 +19,6 @@ static class PageLoading
     static SceneObject Knife(float angle) => new("Hit")
     {
         Area = Area.Center(0, 0), LocalAngle = angle,
-        Children = [Picture("knife/00-chef", Area.Center(60, 200, 0, -Hilt))],
-    };
-
-    static SceneObject Picture(string name, Area area) => new(name)
-    {
-        Area = area,
-        Components = [new Image { Sprite = Assets.Sprite($"art/{name}.png"), KeepsAspect = true, TakesPointer = false }],
+        Children = [Icons.Picture("Knife", "art/knife/00-chef.png", Area.Center(60, 200, 0, -Hilt))],
     };
 }

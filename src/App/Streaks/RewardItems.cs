@@ -30,7 +30,7 @@ static class RewardItems
             Sprites = [Assets.Sprite("art/bits/spark.png")], Colors = [Looks.Accent, Color.White], Rate = 40, PlaysAtOnce = false, RealTime = true,
             Lifetime = (0.25f, 0.5f), Speed = (10, 60), Direction = (0, 360), Size = (14, 34), SizeOverLife = Confetti.Shrink,
         };
-        var image = new SceneObject("Picture") { Area = Area.Fill(), Components = [new Image { Sprite = Assets.Sprite(picture), KeepsAspect = true, TakesPointer = false }] };
+        var image = Icons.Picture("Picture", picture, Area.Fill());
         var moving = new Animator { RealTime = true, States = [new State("Still").To("Moving", "Moving"), new("Moving", image.ScaleTo(1.15f, 0.25f, Ease.OutBack))] };
         var reward = new QuestRewardDisplay
         {

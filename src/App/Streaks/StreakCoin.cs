@@ -8,7 +8,7 @@ static class StreakCoin
     /// <summary>A coin that comes each time it is switched on.</summary>
     public static SceneObject Build(Area area)
     {
-        var picture = new SceneObject("Picture") { Area = Area.Fill(), Components = [new Image { Sprite = Assets.Sprite(Picture), KeepsAspect = true, TakesPointer = false }] };
+        var picture = Icons.Picture("Picture", Picture, Area.Fill());
         var swell = new ScaleOnEventEffect { scaleFactorOnHit = 0.12f, maxScaleFactor = 1.4f, scaleDecayPerSecond = 1.5f };
         var animator = new Animator
         {

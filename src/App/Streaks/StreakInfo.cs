@@ -54,5 +54,5 @@ static class StreakInfo
         return new("Point") { Area = Popup.Line(130), Children = [sign, new("Text") { Area = Area.Fill(130, 0, 0, 0), Components = [text] }] };
     }
 
-    static SceneObject Icon(string picture) => new("Sign") { Area = Area.At(Align.Left, Align.Center, 88, 88, 52), Components = [new Image { Sprite = Assets.Sprite(picture), KeepsAspect = true, TakesPointer = false }] };
+    static SceneObject Icon(string picture) => Icons.Picture("Sign", picture, Area.At(Align.Left, Align.Center, 88, 88, 52));
 }
