@@ -18,7 +18,7 @@ static class SignInPanel
         AuthHandler it = null!;
         var pages = new Pages();
         var friends = Friends.Build(Area.Center(860, 400, 0, 420));
-        var back = Icons.Button("back", Corner(Align.TopLeft), static () => { }).OnEscape();
+        var back = Icons.Button("back", Corner(Align.TopLeft)).OnEscape();
         it = new()
         {
             steps = [.. Enumerable.Range(0, 3).Select(page => new Signal(() => pages.Show(page), () => back.Active = page > 0, () => Friends.Cheer(friends)))],

@@ -42,7 +42,7 @@ sealed class LightningPages
                 ],
             });
 
-        confirm = Sheet.Next("Confirm", static () => { });
+        confirm = Sheet.Next("Confirm");
         pending = new("Wallet") { Area = Popup.Line(Row), Components = [new Column()] };
         Pending = Sheet.Build("Pending", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(new(Looks.Title) { Text = "Waiting for your wallet" }),
             Sheet.Text(new(Looks.Body) { Text = "Confirm to copy your play invoice once more. Until your play values have arrived, you can cancel and have your points back." }),

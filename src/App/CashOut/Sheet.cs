@@ -39,13 +39,8 @@ static class Sheet
     public static SceneObject Note() => Looks.Caption.Label(PlayValues, Popup.Line(44));
 
     /// <summary>The button on the corner that leads back; code says where to.</summary>
-    public static SceneObject Back()
-    {
-        var back = Icons.Button("close", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102), static () => { }).OnEscape();
-        back.Get<Button>()!.Clicked.Clear();
-        return back;
-    }
+    public static SceneObject Back() => Icons.Button("close", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102)).OnEscape();
 
     /// <summary>The way on.</summary>
-    public static SceneObject Next(string caption, Action pressed) => Looks.GoButton.Button(caption, Popup.Line(132), pressed);
+    public static SceneObject Next(string caption, params Action[] pressed) => Looks.GoButton.Button(caption, Popup.Line(132), pressed);
 }

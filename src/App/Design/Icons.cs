@@ -17,7 +17,7 @@ static class Icons
     public static SceneObject Apples(Area area) => Picture("Apple", Apple, area);
 
     /// <summary>A button that is nothing but an icon.</summary>
-    public static SceneObject Button(string name, Area area, Action clicked) => new(name)
+    public static SceneObject Button(string name, Area area, params Action[] clicked) => new(name)
     {
         Area = area,
         Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(clicked) }],

@@ -31,7 +31,7 @@ static class GalleryScene
 
     static SceneObject Turn(string name, float angle, float x)
     {
-        var button = Icons.Button("play", Area.Top(-84, 92, 92, x), () => { });
+        var button = Icons.Button("play", Area.Top(-84, 92, 92, x));
         button.Name = name;
         button.Children[0].LocalAngle = angle;
         return button;

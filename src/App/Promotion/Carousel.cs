@@ -50,7 +50,7 @@ static class Carousel
     static SceneObject Page()
     {
         var (player, picture) = (new MoviePlayer(), new RawImage { TakesPointer = false });
-        var way = Looks.AccentButton.Button("", Area.At(Align.Right, Align.Right, Way, 100, -Margin - 8, 4), () => { });
+        var way = Looks.AccentButton.Button("", Area.At(Align.Right, Align.Right, Way, 100, -Margin - 8, 4));
         var page = new SceneObject("Page")
         {
             Area = Area.Fill(),

@@ -56,7 +56,7 @@ static class MoreGames
     static SceneObject Picture(Vector2 size)
     {
         var picture = new Image { TakesPointer = false };
-        var way = Looks.AccentButton.Button("", Area.Bottom(Button / 2, size.X, Button), () => { });
+        var way = Looks.AccentButton.Button("", Area.Bottom(Button / 2, size.X, Button));
         SceneObject banner = null!;
         return banner = new("Banner")
         {
