@@ -47,33 +47,25 @@ static class AccountPage
     };
 
     /// <summary>A line that leads somewhere.</summary>
-    public static SceneObject Row(string caption, string icon, Action pressed)
+    public static SceneObject Row(string caption, string icon, Action pressed) => new(caption)
     {
-        var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
-        arrow.LocalAngle = 180;
-        return new(caption)
-        {
-            Area = Area.Center(980, RowHeight),
-            Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(pressed) }],
-            Children =
-            [
-                Icons.Icon(icon, Area.At(Align.Left, Align.Center, 84, 84, 84)),
-                new("Caption") { Area = Area.Fill(160, 0, 110, 0), Components = [new Label(Looks.Strong with { Size = 44 }) { Text = caption, Align = Align.Left }] },
-                arrow,
-            ],
-        };
-    }
+        Area = Area.Center(980, RowHeight),
+        Components = [new Image { Box = Looks.QuietButton.Box }, new Button { Clicked = new(pressed) }],
+        Children =
+        [
+            Icons.Icon(icon, Area.At(Align.Left, Align.Center, 84, 84, 84)),
+            new("Caption") { Area = Area.Fill(160, 0, 110, 0), Components = [new Label(Looks.Strong with { Size = 44 }) { Text = caption, Align = Align.Left }] },
+            Icons.Arrow(),
+        ],
+    };
 
     /// <summary>Lets a page take the place of whichever is seen.</summary>
-    public static Timeline Turn(SceneObject page, IEnumerable<SceneObject> all)
-    {
-        return new Timeline()
-            .At(0, () =>
-            {
-                foreach (var other in all.Where(other => other != page)) Pages.Leave(other, new(0, Rise));
-            })
-            .At(0, page.SwitchTo(true)).At(0, page.FadeTo(1, 0.16f, from: 0)).At(0, page.MoveToY(0, 0.3f, Ease.OutCubic, from: -Rise));
-    }
+    public static Timeline Turn(SceneObject page, IEnumerable<SceneObject> all) => new Timeline()
+        .At(0, () =>
+        {
+            foreach (var other in all.Where(other => other != page)) Pages.Leave(other, new(0, Rise));
+        })
+        .At(0, page.SwitchTo(true)).At(0, page.FadeTo(1, 0.16f, from: 0)).At(0, page.MoveToY(0, 0.3f, Ease.OutCubic, from: -Rise));
 
     static Area Middle() => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) };
 }

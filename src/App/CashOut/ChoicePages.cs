@@ -87,8 +87,6 @@ sealed class ChoicePages
 
     static SceneObject Row(string name, string icon, Label title, Component labels, params SceneObject[] lines)
     {
-        var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
-        arrow.LocalAngle = 180;
         var picture = Icons.Icon(icon, Area.At(Align.Left, Align.Center, 100, 100, 92));
         return new(name)
         {
@@ -98,7 +96,7 @@ sealed class ChoicePages
             [
                 picture,
                 new("Lines") { Area = Area.Fill(170, 0, 110, 0), Components = [new Column { StretchesWidth = true }], Children = lines },
-                arrow,
+                Icons.Arrow(),
             ],
         };
     }

@@ -51,8 +51,6 @@ static class CountryWindow
             new("Search") { Area = Popup.Line(112), Components = [filter] },
             new("View") { Area = Popup.Line(ListHeight), Components = [new ScrollView { Content = options }], Children = [options, End(), none] },
             Looks.QuietButton.Button("Back", Popup.Line(120), () => it.OnBackButtonPressed()).OnEscape());
-        var arrow = Icons.Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
-        arrow.LocalAngle = 90;
         var window = Popup.Over("Country",
             Icons.Icon("globe", Popup.Line(150)),
             Popup.Text("Title", new(Looks.Title) { Text = "Where do you live?" }),
@@ -61,7 +59,7 @@ static class CountryWindow
             {
                 Area = Popup.Line(120),
                 Components = [new Image { Box = Looks.Input.Box }, new Button { Clicked = new(Open) }],
-                Children = [new("Chosen") { Area = Area.Fill(36, 0, 110, 0), Components = [chosen] }, arrow],
+                Children = [new("Chosen") { Area = Area.Fill(36, 0, 110, 0), Components = [chosen] }, Icons.Arrow(turn: 90)],
             },
             new("Error") { Area = Popup.Line(40), Components = [error] },
             Sheet.Next("Continue", GoOn),

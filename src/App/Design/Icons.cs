@@ -13,6 +13,14 @@ static class Icons
     /// <summary>An icon at its place; it lets the pointer pass.</summary>
     public static SceneObject Icon(string name, Area area) => Picture(name, Path(name), area);
 
+    /// <summary>The arrow at the end of a row that leads somewhere, turned by degrees from pointing back.</summary>
+    public static SceneObject Arrow(float turn = 180)
+    {
+        var arrow = Icon("back", Area.At(Align.Right, Align.Center, 52, 52, -62));
+        arrow.LocalAngle = turn;
+        return arrow;
+    }
+
     /// <summary>The currency at its place.</summary>
     public static SceneObject Apples(Area area) => Picture("Apple", Apple, area);
 
