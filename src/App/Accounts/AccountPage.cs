@@ -8,7 +8,7 @@ static class AccountPage
     /// <summary>A page with a heading and a way back; its content lies below, from the top.</summary>
     public static SceneObject Build(string title, Action back, params IReadOnlyList<SceneObject> content) => new(title)
     {
-        Area = Middle(),
+        Area = Area.Column(Canvas.Reference.X),
         Children =
         [
             Icons.Button("back", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102), back).OnEscape(),
@@ -26,7 +26,7 @@ static class AccountPage
     public static SceneObject Question(string title, string icon, string text, IReadOnlyList<SceneObject> more, params IReadOnlyList<SceneObject> answers) => new(title)
     {
         Active = false,
-        Area = Middle(),
+        Area = Area.Column(Canvas.Reference.X),
         Children =
         [
             new("Panel")
@@ -66,6 +66,4 @@ static class AccountPage
             foreach (var other in all.Where(other => other != page)) Pages.Leave(other, new(0, Rise));
         })
         .At(0, page.SwitchTo(true)).At(0, page.FadeTo(1, 0.16f, from: 0)).At(0, page.MoveToY(0, 0.3f, Ease.OutCubic, from: -Rise));
-
-    static Area Middle() => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) };
 }

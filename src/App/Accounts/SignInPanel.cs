@@ -52,7 +52,7 @@ static class SignInPanel
             [
                 new("Column")
                 {
-                    Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) },
+                    Area = Area.Column(Canvas.Reference.X),
                     Children =
                     [
                         friends,

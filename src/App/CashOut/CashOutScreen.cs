@@ -31,7 +31,7 @@ sealed class CashOutScreen
         pages = new("Pages")
         {
             Alpha = 0,
-            Area = Sheet.Middle(),
+            Area = Area.Column(Canvas.Reference.X),
             Components = [turning],
             Children =
             [
@@ -39,7 +39,7 @@ sealed class CashOutScreen
                 address.Address, address.Question, ends.Unavailable, choices.Page, back,
             ],
         };
-        balance = new("Balance") { Alpha = 0, Area = Sheet.Middle(), Children = [value.Object] };
+        balance = new("Balance") { Alpha = 0, Area = Area.Column(Canvas.Reference.X), Children = [value.Object] };
         signIn = SignInPanel.Build(signedIn: new(() => gate!.AuthenticatedNewUser()), close: () => flow!.OnBackButtonPressed());
         signIn.Alpha = 0;
         currencies = choices.Over(pages, value.Becomes, returned: () => steps.Show(StepsBar.Currency));

@@ -13,7 +13,7 @@ sealed class ChoicePages
         Panel = new("Currencies")
         {
             Active = false,
-            Area = Sheet.Middle(),
+            Area = Area.Column(Canvas.Reference.X),
             Children =
             [
                 List(new("Title") { Area = Popup.Line(92), Components = [Platform] }, Looks.Body.Label("What shall your points become?", Popup.Line(50)), Currencies, Sheet.Note()),

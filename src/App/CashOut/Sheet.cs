@@ -28,9 +28,6 @@ static class Sheet
         ],
     };
 
-    /// <summary>The middle of the screen, as wide as a narrow window and as high as it is.</summary>
-    public static Area Middle() => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Canvas.Reference.X, 0) };
-
     public static SceneObject Title(Label text) => Popup.Text("Title", text);
 
     public static SceneObject Text(Label text) => Popup.Text("Text", text);

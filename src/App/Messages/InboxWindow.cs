@@ -33,7 +33,7 @@ static class InboxWindow
         };
         var window = new SceneObject("Window")
         {
-            Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Width, -2 * Margin) },
+            Area = Area.Column(Width, Margin),
             Components = [new Image { Box = Frame }, new Column { Padding = new(Rim), StretchesWidth = true }],
             Children = [header, Page(out var page), closePopup],
         };

@@ -21,7 +21,7 @@ static class ReferralPanel
         var close = Icons.Button("close", Area.At(Align.Right, Align.Right, 96, 96, -26), () => handler.OnCloseReferralWebviewButtonPressed()).OnEscape();
         var panel = new SceneObject("Panel")
         {
-            Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Width, -2 * Margin) },
+            Area = Area.Column(Width, Margin),
             Components = [new Image { Box = InboxWindow.Frame }, new Column { Padding = new(Rim), StretchesWidth = true }],
             Children = [new("Header") { Area = Area.Center(Width, Bar), Children = [new("Heading") { Area = Area.Fill(150, 0, 150, 0), Components = [title] }, close] }, InboxWindow.Page(out var view)],
         };

@@ -21,7 +21,7 @@ static class StreakScreen
             claimAll = Forced("Claim your rewards", () => window.OnCollectAllQuestsPressed());
         var content = new SceneObject("Content")
         {
-            Area = new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(Width, -2 * Margin) },
+            Area = Area.Column(Width, Margin),
             Components = [new Column { Spacing = Gap, StretchesWidth = true }],
             Children = [Header(() => window.OnInfoButtonPressed()), progress, points, quests],
         };

@@ -55,6 +55,9 @@ public sealed class Area
     /// <summary>A rectangle whose middle is placed from the middle of the parent's lower edge.</summary>
     public static Area Bottom(float y, float width, float height, float x = 0) => At(new(0.5f, 0), new(0.5f), width, height, x, y);
 
+    /// <summary>A rectangle in the parent's middle, as high as the parent less a margin above and below.</summary>
+    public static Area Column(float width, float margin = 0) => new() { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1), Extra = new(width, -2 * margin) };
+
     /// <summary>A rectangle that hangs on one point of the parent (0 to 1 each way) by its own pivot.</summary>
     public static Area At(Vector2 anchor, Vector2 pivot, float width, float height, float x = 0, float y = 0) =>
         new() { AnchorMin = anchor, AnchorMax = anchor, Pivot = pivot, Extra = new(width, height), Position = new(x, y) };
