@@ -7,8 +7,7 @@ static class InboxWindow
 {
     const float Width = 1020, Margin = 50, Bar = 148, Button = 96, Rim = 10, Seconds = 0.28f;
 
-    /// <summary>The frame around a page.</summary>
-    public static readonly BoxStyle Frame = Looks.Card with { Fill = Looks.Panel, FillBelow = Looks.Above, Radius = 48, Shadow = Looks.Ink.WithAlpha(0.6f), ShadowOffset = new(0, -16), ShadowBlur = 40 };
+    static readonly BoxStyle frame = Looks.Card with { Fill = Looks.Panel, FillBelow = Looks.Above, Radius = 48, Shadow = Looks.Ink.WithAlpha(0.6f), ShadowOffset = new(0, -16), ShadowBlur = 40 };
 
     /// <summary>For scenes without a way to the messages.</summary>
     public static readonly Template<NotificationCenterManager> Template = new(() => Build());
@@ -31,12 +30,8 @@ static class InboxWindow
             Components = [ground],
             Children = [back, Looks.Title.Label("Messages", Area.Fill(150, 0, 150, 0)), close],
         };
-        var window = new SceneObject("Window")
-        {
-            Area = Area.Column(Width, Margin),
-            Components = [new Image { Box = Frame }, new Column { Padding = new(Rim), StretchesWidth = true }],
-            Children = [header, Page(out var page), closePopup],
-        };
+        var window = Around(header, out var page);
+        window.Add(closePopup);
         var stage = new SceneObject("Stage") { Area = Area.Fill(), Children = [window] };
         var overlay = new SceneObject("Overlay")
         {
@@ -57,8 +52,16 @@ static class InboxWindow
         return new("Messages") { Layer = Layers.Overlay, Components = [new Canvas { Order = Layers.WindowOrder }, center], Children = [overlay] };
     }
 
+    /// <summary>A frame around a page, with a header.</summary>
+    public static SceneObject Around(SceneObject header, out WebViewAdapter page) => new("Window")
+    {
+        Area = Area.Column(Width, Margin),
+        Components = [new Image { Box = frame }, new Column { Padding = new(Rim), StretchesWidth = true }],
+        Children = [header, Page(out page)],
+    };
+
     /// <summary>The page, and what turns until it is there.</summary>
-    public static SceneObject Page(out WebViewAdapter page)
+    static SceneObject Page(out WebViewAdapter page)
     {
         var (ground, loading) = (new Image { TakesPointer = false }, new Image());
         var place = new SceneObject("Place") { Area = Area.Fill() };

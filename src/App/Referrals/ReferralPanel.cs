@@ -6,7 +6,7 @@ namespace Pelmora.Referrals;
 /// <summary>The panel with the link for friends and the history of the points, and the ways there on the dashboard.</summary>
 static class ReferralPanel
 {
-    const float Width = 1020, Margin = 50, Bar = 148, Rim = 10, Away = -2400, RowHeight = 112;
+    const float Width = 1020, Bar = 148, Away = -2400, RowHeight = 112;
 
     /// <summary>The room between two ways.</summary>
     public const float Gap = CardColumn.Gap;
@@ -19,12 +19,8 @@ static class ReferralPanel
         ReferralHandler handler = null!;
         var title = new Label(Looks.Title);
         var close = Icons.Button("close", Area.At(Align.Right, Align.Right, 96, 96, -26), () => handler.OnCloseReferralWebviewButtonPressed()).OnEscape();
-        var panel = new SceneObject("Panel")
-        {
-            Area = Area.Column(Width, Margin),
-            Components = [new Image { Box = InboxWindow.Frame }, new Column { Padding = new(Rim), StretchesWidth = true }],
-            Children = [new("Header") { Area = Area.Center(Width, Bar), Children = [new("Heading") { Area = Area.Fill(150, 0, 150, 0), Components = [title] }, close] }, InboxWindow.Page(out var view)],
-        };
+        var panel = InboxWindow.Around(
+            new("Header") { Area = Area.Center(Width, Bar), Children = [new("Heading") { Area = Area.Fill(150, 0, 150, 0), Components = [title] }, close] }, out var view);
         var overlay = new SceneObject("Overlay") { Active = false, Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }], Children = [panel] };
         var slide = new Animator
         {
