@@ -21,7 +21,7 @@ static class Difficulty
         {
             var shares = players.Select((_, player) => 100 * stage.Where(line => line[1] == player).Average(line => line[2]));
             var seconds = stage.Where(line => line[2] == 0 && line[1] >= players.Length - 2).Select(line => line[3]).DefaultIfEmpty().Average();
-            PrintFigures($"{(stage.Key % 5 == 0 ? "boss " : "stage")} {stage.Key,3}", shares, $"{seconds,9:0.0}");
+            PrintFigures($"{(stage.Key % GamePlayManager.StagesToBoss == 0 ? "boss " : "stage")} {stage.Key,3}", shares, $"{seconds,9:0.0}");
         }
     }
 

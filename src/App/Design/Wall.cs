@@ -31,7 +31,7 @@ sealed class Wall : Graphic
     /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
     public required Vector2 Light { get; init; }
 
-    static WallColors Colors => all[(GameManager.StoredStage - 1) / Game.StageMark.Stages % all.Length];
+    static WallColors Colors => all[(GameManager.StoredStage - 1) / GamePlayManager.StagesToBoss % all.Length];
 
     /// <summary>What paints the wall for a scene that is still to be built; on any thread.</summary>
     public static Action Ahead(Vector2 light)

@@ -17,7 +17,7 @@ sealed class BossLight : Component
 
     protected override void LateStep()
     {
-        var isOn = GameManager.Stage % StageMark.Stages == 0 && GamePlayManager.instance is { IsCleared: false };
+        var isOn = GameManager.Stage % GamePlayManager.StagesToBoss == 0 && GamePlayManager.instance is { IsCleared: false };
         Object.Alpha = Math.Clamp(Object.Alpha + (isOn ? 1 : -1) * Time.Delta / FadeTime, 0, 1);
     }
 }

@@ -3,7 +3,7 @@ namespace Pelmora.Game;
 /// <summary>What is seen around the game while it is played. Only its buttons take the pointer: all else is room to throw in.</summary>
 sealed class Hud
 {
-    const int Stages = StageMark.Stages;
+    const int Stages = GamePlayManager.StagesToBoss;
 
     /// <summary>Shows the score of the run.</summary>
     public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };

@@ -28,7 +28,7 @@ sealed class LevelSign : Component
     protected override void Step()
     {
         var isCleared = GamePlayManager.instance?.IsCleared == true;
-        if (isCleared && !wasCleared && GameManager.Stage % StageMark.Stages is > 0 and < StageMark.Stages - 1) Announce(GameManager.Stage + 1);
+        if (isCleared && !wasCleared && GameManager.Stage % GamePlayManager.StagesToBoss is > 0 and < GamePlayManager.StagesToBoss - 1) Announce(GameManager.Stage + 1);
         wasCleared = isCleared;
     }
 

@@ -3,8 +3,7 @@ namespace Pelmora.Game;
 /// <summary>One of the marks that lead to a boss: it springs up as soon as the stage before it is cleared. The boss's goes on beating.</summary>
 sealed class StageMark : Component
 {
-    /// <summary>How many stages lead from one boss to the next.</summary>
-    public const int Stages = 5;
+    const int Stages = GamePlayManager.StagesToBoss;
 
     bool isReached;
 

@@ -3,6 +3,9 @@ namespace Velkard;
 /// <summary>Runs the game: leads from stage to stage, throws a knife when the player says so, and ends the run.</summary>
 public sealed class GamePlayManager : Component
 {
+    /// <summary>How many stages lead from one boss to the next.</summary>
+    public const int StagesToBoss = 5;
+
     const float Pause = 0.3f, IntroTime = 2, OfferStep = 0.01f, OfferStepTime = 0.1f;
 
     static GamePlayManager() => App.OnReset(() => instance = null);
@@ -282,7 +285,7 @@ public sealed class GamePlayManager : Component
     {
         lblScore.Text = $"Score: {GameManager.score}";
         lblStage.Text = $"Level: {GameManager.Stage}";
-        var reached = GameManager.Stage % TargetSupply.StagesToBoss;
+        var reached = GameManager.Stage % StagesToBoss;
         for (var i = 0; i < stageIcons.Count - (reached == 0 ? 1 : 0); i++)
         {
             stageIcons[i].Active = true;

@@ -6,10 +6,7 @@ namespace Velkard;
 /// </summary>
 sealed class TargetSupply(SceneObject place, IReadOnlyList<Template<Circle>> targets, IReadOnlyList<Foods> foods, Bosses[] bosses)
 {
-    /// <summary>How many stages lead from one boss to the next.</summary>
-    public const int StagesToBoss = 5;
-
-    const int LastPlannedStage = 50, FirstRandomTarget = 11, MoreKnivesLater = 2;
+    const int StagesToBoss = GamePlayManager.StagesToBoss, LastPlannedStage = 50, FirstRandomTarget = 11, MoreKnivesLater = 2;
     const float FirstScale = 0.2f, GrowTime = 0.3f;
 
     /// <summary>The name of the boss that is on screen or was last, as "Boss : Name".</summary>
