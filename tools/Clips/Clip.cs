@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using SkiaSharp.Skottie;
 
 namespace Pelmora.Clips;

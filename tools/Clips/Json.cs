@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Pelmora.Clips;
 
 /// <summary>Values as a Lottie file has them.</summary>

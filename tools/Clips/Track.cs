@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Pelmora.Clips;
 
 /// <summary>How a value gets to the next: the two handles of a curve from (0, 0) to (1, 1).</summary>

@@ -1,5 +1,3 @@
-using static Pelmora.Sounds.Sources;
-
 namespace Pelmora.Sounds;
 
 /// <summary>What recipes play notes on.</summary>

@@ -1,8 +1,3 @@
-using static Pelmora.Sounds.Instruments;
-using static Pelmora.Sounds.Scale;
-using static Pelmora.Sounds.Sources;
-using static Pelmora.Sounds.Things;
-
 namespace Pelmora.Sounds;
 
 /// <summary>Points, cash-out and the windows around the game.</summary>

@@ -1,7 +1,3 @@
-using static Pelmora.Sounds.Instruments;
-using static Pelmora.Sounds.Scale;
-using static Pelmora.Sounds.Sources;
-
 namespace Pelmora.Sounds;
 
 /// <summary>What things sound like that more than one recipe uses.</summary>
