@@ -26,13 +26,7 @@ static class GameRun
     }));
 
     /// <summary>What a frame leaves to the garbage collector while the target turns and the player aims.</summary>
-    public static double Bytes() => Stage.In("game", stage =>
-    {
-        for (var i = 0; i < SteadyFrames; i++) stage.Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < SteadyFrames; i++) stage.Frame();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)SteadyFrames;
-    });
+    public static double Bytes() => Stage.In("game", static stage => stage.BytesOfFrame(SteadyFrames, SteadyFrames));
 
     /// <summary>What the player does in a frame.</summary>
     public static void Act()

@@ -46,6 +46,15 @@ sealed class Stage : IDisposable
     /// <summary>Runs a frame of any length.</summary>
     public void Frame(TimeSpan length) => loop.Frame(length);
 
+    /// <summary>What a frame leaves to the garbage collector, once some have passed.</summary>
+    public double BytesOfFrame(int warmUp, int frames)
+    {
+        for (var i = 0; i < warmUp; i++) Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++) Frame();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+    }
+
     /// <summary>Shows what is drawn by hand, on the same canvas.</summary>
     public void Present(Action<SKCanvas> paint) => host.Present(paint);
 

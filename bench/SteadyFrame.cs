@@ -3,16 +3,11 @@ namespace Pelmora.Bench;
 /// <summary>A scene in which everything moves, but nothing comes, goes or gets another text.</summary>
 static class SteadyFrame
 {
-    const int WarmUp = 600, Frames = 1200;
-
     /// <summary>What a frame leaves to the garbage collector.</summary>
     public static double Bytes()
     {
         using var stage = new Stage([Art.Camera, Swing(), Sparks(), .. Ball(), .. Knives(), Panel()]);
-        for (var i = 0; i < WarmUp; i++) stage.Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++) stage.Frame();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        return stage.BytesOfFrame(warmUp: 600, frames: 1200);
     }
 
     static SceneObject Swing()
