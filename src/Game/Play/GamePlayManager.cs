@@ -303,7 +303,7 @@ public sealed class GamePlayManager : Component
     public void BackToHome() => Click(() => GameHandler.Instance?.BackToDashboard());
 
     /// <summary>Plays a click, for a button that shares; this game has nothing to share.</summary>
-    public void ShareClick() => Click(() => { });
+    public void ShareClick() => SoundManager.instance?.PlaybtnSfx();
 
     /// <inheritdoc cref="ShareClick"/>
     public void FBClick() => ShareClick();

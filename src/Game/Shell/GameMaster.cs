@@ -9,12 +9,7 @@ public sealed class GameMaster : Component
     /// <inheritdoc/>
     protected override void Created()
     {
-        if (instance is not null)
-        {
-            Object.Destroy();
-            return;
-        }
-        instance = this;
-        Object.Keep();
+        if (instance is null) (instance = this).Object.Keep();
+        else Object.Destroy();
     }
 }

@@ -65,8 +65,8 @@ public sealed class ShopItem : Component
     /// <summary>Whether the player has the knife; the first one belongs to everybody.</summary>
     public bool KnifeUnlock
     {
-        get => index == 0 || Preferences.GetInt(UnlockKey) == 1;
-        set => Preferences.SetInt(UnlockKey, value ? 1 : 0);
+        get => index == 0 || CUtils.GetBool(UnlockKey, false);
+        set => CUtils.SetBool(UnlockKey, value);
     }
 
     internal string UnlockKey => $"KnifeUnlock_{index}";

@@ -44,12 +44,7 @@ public sealed class SoundManager : Component
     /// <inheritdoc/>
     protected override void Created()
     {
-        if (instance is not null)
-        {
-            Object.Destroy();
-            return;
-        }
-        instance = this;
-        Object.Keep();
+        if (instance is null) (instance = this).Object.Keep();
+        else Object.Destroy();
     }
 }
