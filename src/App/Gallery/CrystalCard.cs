@@ -41,7 +41,7 @@ static class CrystalCard
     /// <summary>Light that crackles around something of this size.</summary>
     public static ParticleSystem Sparks(float radius) => new()
     {
-        Sprites = [Assets.Sprite("art/bits/spark.png")], Material = Materials.Lightning(), Colors = [Color.Parse("#6CC7FF"), Color.Parse("#A99DFF")],
+        Sprites = [Assets.Sprite(Spark)], Material = Materials.Lightning(), Colors = [Color.Parse("#6CC7FF"), Color.Parse("#A99DFF")],
         Rate = 40, Loops = true, RealTime = true, Shape = Shape.Ring(radius), Speed = (10, 60), Lifetime = (0.15f, 0.35f), Size = (30, 70), Angle = (0, 90),
     };
 

@@ -5,8 +5,6 @@ namespace Pelmora.Gallery;
 /// <summary>What glows, waves, turns and fades.</summary>
 static class EffectsPage
 {
-    const string Spark = "art/bits/spark.png", Coin = "art/icon/coin.png", Knife = "art/icon/knife.png", Pattern = "art/scene/pattern.png";
-
     public static SceneObject Build() => Cards("Effects",
         Waving(), Stars(), Gradients(), Shadows(), Turning(), Swelling(), Gleam(), Running(), Blurred(), Tint(), Growth(), Presence());
 
@@ -49,7 +47,7 @@ static class EffectsPage
 
     static SceneObject Turning()
     {
-        var (steady, nervous) = (Picture(Rays.Picture, 190, -110), Picture(Knife, 130, 110));
+        var (steady, nervous) = (Picture(Rays.Picture, 190, -110), Picture(Blade, 130, 110));
         steady.Add(new RotateImageEffect { rotationPerSecondDegrees = 45 });
         nervous.Add(new RotateImageEffect { style = RotateImageEffect.RotationStyle.Jitter, jitterRangeDegrees = (-12, 12), jitterFrequencySeconds = 0.06f });
         return Of("RotateImageEffect", steady, nervous);
@@ -77,7 +75,7 @@ static class EffectsPage
         return Of("TextureUvScroller", new SceneObject("Pattern")
         {
             Area = Area.Center(440, 180),
-            Components = [raw, new TextureUvScroller { target = raw, textureToScroll = Assets.Texture(Pattern), scrollSpeed = new(0.05f, 0.02f) }],
+            Components = [raw, new TextureUvScroller { target = raw, textureToScroll = Assets.Texture("art/scene/pattern.png"), scrollSpeed = new(0.05f, 0.02f) }],
         });
     }
 

@@ -5,8 +5,6 @@ namespace Pelmora.Gallery;
 /// <summary>Particles, events that lead to others, and states that do.</summary>
 static class EventsPage
 {
-    const string Coin = "art/icon/coin.png", Knife = "art/icon/knife.png";
-
     public static SceneObject Build() => Cards("Particles and events",
         [.. ParticleCards.Build(), Delayed(), Random(), Triggered(), Spawned(), Paused(), States(), Gone(), Switched()]);
 
@@ -41,7 +39,7 @@ static class EventsPage
         var spawn = place.Add(new SpawnTrigger
         {
             triggerType = SpawnTrigger.TriggerType.SpawnOnTrigger, parentType = SpawnTrigger.ParentType.ParentToThis,
-            thingToSpawn = new(() => Picture(Knife, 90)),
+            thingToSpawn = new(() => Picture(Blade, 90)),
         });
         return Of("SpawnTrigger, DestroyTrigger", place, Press("Spawn", () =>
         {
@@ -54,7 +52,7 @@ static class EventsPage
 
     static SceneObject Paused()
     {
-        var (knife, pause) = (Picture(Knife, 100, 0, 34), new PauseTimeControl());
+        var (knife, pause) = (Picture(Blade, 100, 0, 34), new PauseTimeControl());
         knife.Add(new RotateImageEffect { rotationPerSecondDegrees = 120 });
         return Of("PauseTimeControl", new SceneObject("Time") { Components = [pause] }, knife, Press("Pause", () => pause.SetPaused(!pause.IsPaused)));
     }
@@ -83,7 +81,7 @@ static class EventsPage
 
     static SceneObject Switched()
     {
-        var (knife, turning) = (Picture(Knife, 100, 0, 34), new RotateImageEffect { rotationPerSecondDegrees = 360 });
+        var (knife, turning) = (Picture(Blade, 100, 0, 34), new RotateImageEffect { rotationPerSecondDegrees = 360 });
         knife.Add(turning);
         return Of("ToggleComponentPlayableAsset", knife,
             Press("One turn", () => new Timeline().Toggle(turning, 0, 1, enabledOnStart: true).OwnedBy(turning).Play()));

@@ -3,6 +3,9 @@ namespace Pelmora.Gallery;
 /// <summary>How the gallery shows a part: on a card, with its name below.</summary>
 static class Exhibit
 {
+    /// <summary>Pictures that many cards show.</summary>
+    public const string Coin = "art/icon/coin.png", Blade = "art/icon/knife.png", Spark = "art/bits/spark.png";
+
     static readonly Vector2 card = new(500, 270);
 
     /// <summary>A page with a heading.</summary>

@@ -5,8 +5,6 @@ namespace Pelmora.Gallery;
 /// <summary>What answers fingers, shakes and typing, and what is shown meanwhile.</summary>
 static class GesturesPage
 {
-    const string Coin = "art/icon/coin.png", Knife = "art/icon/knife.png", Spark = "art/bits/spark.png";
-
     static readonly Template touch = new(() => Sparks(10, 90)), drag = new(() => Sparks(3, 40));
 
     public static SceneObject Build() => Cards("Gestures", Cursor(), Typing(), Shaking(), Swiping(), Entry(), Fact(), Mode());
@@ -40,7 +38,7 @@ static class GesturesPage
     // A desktop says in the log that it can't be shaken, so the service comes only when it is asked for.
     static SceneObject Shaking()
     {
-        SceneObject on = Picture(Knife, 90, 0, 34), off = Picture(Coin, 90, 0, 34);
+        SceneObject on = Picture(Blade, 90, 0, 34), off = Picture(Coin, 90, 0, 34);
         var look = new ConditionallyActive { condition = new ConditionallyActive.ShakeCondition(), conditionMetTargets = [on], conditionNotMetTargets = [off] };
         return Of("GyroShake, ShakeCondition", new("Look") { Area = Area.Fill(), Components = [look], Children = [on, off] }, Press("Shake", () =>
         {
@@ -76,7 +74,7 @@ static class GesturesPage
 
     static SceneObject Mode()
     {
-        SceneObject with = Picture(Knife, 90, -80, 34), without = Picture(Coin, 90, 80, 34);
+        SceneObject with = Picture(Blade, 90, -80, 34), without = Picture(Coin, 90, 80, 34);
         var mode = new TriviaManager { enableIfTriviaMode = [with], disableIfTriviaMode = [without] };
         return Of("TriviaManager", new("Mode") { Area = Area.Fill(), Components = [mode], Children = [with, without] }, Press("Show", () => with.Active = true, -115), Press("Switch on", () =>
         {

@@ -5,8 +5,6 @@ namespace Pelmora.Gallery;
 /// <summary>Particles that come on demand, meet things and tell of it.</summary>
 static class ParticleCards
 {
-    const string Coin = "art/icon/coin.png", Spark = "art/bits/spark.png";
-
     static readonly Template coin = new(() =>
     {
         var picture = Picture(Coin, 60);

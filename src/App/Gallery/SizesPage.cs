@@ -5,8 +5,6 @@ namespace Pelmora.Gallery;
 /// <summary>What gives elements their sizes and places.</summary>
 static class SizesPage
 {
-    const string Logo = "art/scene/logo.png", Coin = "art/icon/coin.png";
-
     public static SceneObject Build() => Cards("Sizes and places",
         Visible(), Relative(), Content(), Inside(), Proportions(), Device(), Strip(), Switcher(), Padding(), Needed(), Last());
 
@@ -48,7 +46,7 @@ static class SizesPage
             Area = Area.Center(860, 620),
             Components =
             [
-                new Image { Sprite = Assets.Sprite(Logo), TakesPointer = false },
+                new Image { Sprite = Assets.Sprite(Backdrop.Logo), TakesPointer = false },
                 new LayoutElement { PreferredWidth = 860, PreferredHeight = 620 }, new ScaleToFitInsideParent(),
             ],
         };
@@ -58,7 +56,7 @@ static class SizesPage
     static SceneObject Proportions() => Of("FlexibleSpriteImage", [.. new[] { (70, -185), (130, -70), (230, 120) }.Select(logo => new SceneObject("Logo")
     {
         Area = Area.Center(logo.Item1, 10, logo.Item2),
-        Components = [new Image { Sprite = Assets.Sprite(Logo), TakesPointer = false }, new FlexibleSpriteImage()],
+        Components = [new Image { Sprite = Assets.Sprite(Backdrop.Logo), TakesPointer = false }, new FlexibleSpriteImage()],
     })]);
 
     static SceneObject Device()

@@ -17,7 +17,7 @@ static class Badges
         var glow = new SceneObject("Glow")
         {
             Area = Area.Center(Size * 2, Size * 2, 0, 20), Alpha = 0,
-            Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Looks.Accent, TakesPointer = false }],
+            Components = [new Image { Sprite = Game.Bits.Glow, Color = Looks.Accent, TakesPointer = false }],
         };
         var shield = new SceneObject("Shield")
         {

@@ -27,7 +27,7 @@ static class RewardItems
         SceneObject[] tiers = [.. Enumerable.Range(0, 5).Select(Glow)];
         var trail = new ParticleSystem
         {
-            Sprites = [Assets.Sprite("art/bits/spark.png")], Colors = [Looks.Accent, Color.White], Rate = 40, PlaysAtOnce = false, RealTime = true,
+            Sprites = [Game.Bits.Spark], Colors = [Looks.Accent, Color.White], Rate = 40, PlaysAtOnce = false, RealTime = true,
             Lifetime = (0.25f, 0.5f), Speed = (10, 60), Direction = (0, 360), Size = (14, 34), SizeOverLife = Confetti.Shrink,
         };
         var image = Icons.Picture("Picture", picture, Area.Fill());
@@ -53,6 +53,6 @@ static class RewardItems
     static SceneObject Glow(int tier) => new("Glow")
     {
         Active = false, Area = Area.Center(Size * 1.9f, Size * 1.9f), Alpha = 0.55f,
-        Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Tiers.ColorOf(tier), TakesPointer = false }],
+        Components = [new Image { Sprite = Game.Bits.Glow, Color = Tiers.ColorOf(tier), TakesPointer = false }],
     };
 }

@@ -45,7 +45,7 @@ static class TierCard
     static SceneObject Light(float size, Color color) => new("Light")
     {
         Area = Area.At(Align.Left, Align.Center, size, size, 190, 10),
-        Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = color, TakesPointer = false }],
+        Components = [new Image { Sprite = Game.Bits.Glow, Color = color, TakesPointer = false }],
     };
 
     static SceneObject Line(string name, float y, float spacing, params SceneObject[] parts) => new(name)

@@ -51,7 +51,7 @@ static class TokenCard
         var token = TierParts.Token(Area.Center(124, 124), out var loader);
         var sparks = new ParticleSystem
         {
-            Sprites = [Assets.Sprite("art/bits/spark.png")], Colors = [Looks.Accent, Color.White], Bursts = [9], PlaysAtOnce = false, RealTime = true,
+            Sprites = [Game.Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [9], PlaysAtOnce = false, RealTime = true,
             Lifetime = (0.3f, 0.6f), Speed = (180, 420), Drag = 2, Direction = (0, 360), Size = (20, 44), SizeOverLife = Confetti.Shrink,
         };
         var received = new Animator
