@@ -17,7 +17,7 @@ static class PosterScreen
             Components = [new PopOut { Panel = floating }, new Canvas { HidesAllBelow = true }, new Image { Box = poster.Ground }, ad],
             Children =
             [
-                Light(Poster.Glow, Lit, poster.Light.WithAlpha(0.55f)),
+                new("Light") { Area = Area.Center(Lit, Lit, 0, Middle), Components = [new Image { Sprite = Assets.Sprite(Backdrop.Spot), Color = poster.Light.WithAlpha(0.55f), TakesPointer = false }] },
                 Rays.Build(Area.Center(Lit, Lit, 0, Middle), poster.Light.WithAlpha(0.3f)),
                 Sparkles(),
                 floating,
@@ -28,12 +28,6 @@ static class PosterScreen
             ],
         };
     }
-
-    static SceneObject Light(string picture, float size, Color color) => new("Light")
-    {
-        Area = Area.Center(size, size, 0, Middle),
-        Components = [new Image { Sprite = Assets.Sprite(picture), Color = color, TakesPointer = false }],
-    };
 
     static SceneObject Floating(Poster poster)
     {

@@ -7,11 +7,10 @@ namespace Pelmora.Dashboard;
 static class PointsCard
 {
     const float Radius = 48, Gap = 30;
-    const string Glow = "art/scene/spot.png";
 
     // The glow lies where the rays meet.
     static readonly (string Picture, Vector2 Size, Color Color)[] lights =
-        [(Rays.Picture, new(1150, 1150), Looks.Accent.WithAlpha(0.18f)), (Glow, new(1100, 700), Looks.Edge)];
+        [(Rays.Picture, new(1150, 1150), Looks.Accent.WithAlpha(0.18f)), (Backdrop.Spot, new(1100, 700), Looks.Edge)];
 
     /// <summary>Paints the light ahead of the scene; on any thread.</summary>
     public static void Prepare()

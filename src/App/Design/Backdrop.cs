@@ -3,10 +3,8 @@ namespace Pelmora.Design;
 /// <summary>The title on its ground, which boot, splash and loading share, so that going from one to the next shows no seam.</summary>
 static class Backdrop
 {
-    /// <summary>The title.</summary>
-    public const string Logo = "art/scene/logo.png";
-
-    const string Spot = "art/scene/spot.png";
+    /// <summary>The title, and the soft light that lies behind it and many other things.</summary>
+    public const string Logo = "art/scene/logo.png", Spot = "art/scene/spot.png";
 
     /// <summary>How far the title lies above the middle.</summary>
     public const float Up = 120;

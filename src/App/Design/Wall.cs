@@ -6,7 +6,7 @@ namespace Pelmora.Design;
 /// </summary>
 sealed class Wall : Graphic
 {
-    const string Pattern = "art/scene/pattern.png", Spot = "art/scene/spot.png";
+    const string Pattern = "art/scene/pattern.png", Spot = Backdrop.Spot;
     const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1, SecondsToChange = 0.4f;
 
     // They take turns.

@@ -6,7 +6,6 @@ static class Reveal
     /// <summary>Where the thing is, above the middle of the picture.</summary>
     public const float Y = -90;
 
-    const string Glow = "art/scene/spot.png";
     const float Strength = 0.94f;
 
     // Lighter in the middle. Nothing of it is left at the strength 0, whatever the tint.
@@ -32,7 +31,7 @@ static class Reveal
     /// <summary>Fills the window with its veil, takes all presses, and lets a game wait.</summary>
     public static SceneObject Ground(Image image)
     {
-        image.Sprite = Assets.Sprite(Glow);
+        image.Sprite = Assets.Sprite(Backdrop.Spot);
         return new("Veil") { Area = Area.Fill(), Components = [image, new PauseWhileOpen()] };
     }
 
