@@ -9,9 +9,7 @@ namespace Pelmora.Ads;
 sealed record Poster(string Id, string Title, string Text, string Picture, Color Light)
 {
     /// <summary>The files of the pictures that all posters share.</summary>
-    public static IEnumerable<string> Pictures => [Rays.Picture, Backdrop.Spot, Spark];
-
-    public const string Spark = "art/bits/spark.png";
+    public static IEnumerable<string> Pictures => [Rays.Picture, Backdrop.Spot, Sparkles.Picture];
 
     /// <summary>How large the picture is on a whole screen.</summary>
     public float Size { get; init; } = 820;

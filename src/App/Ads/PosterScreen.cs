@@ -19,7 +19,7 @@ static class PosterScreen
             [
                 new("Light") { Area = Area.Center(Lit, Lit, 0, Middle), Components = [new Image { Sprite = Assets.Sprite(Backdrop.Spot), Color = poster.Light.WithAlpha(0.55f), TakesPointer = false }] },
                 Rays.Build(Area.Center(Lit, Lit, 0, Middle), poster.Light.WithAlpha(0.3f)),
-                Sparkles(),
+                Sparkles.Build(new(960, 900), rate: 7, most: 24, size: (20, 60), Middle),
                 floating,
                 new("Title") { Area = Area.Center(1000, 140, 0, -320), Components = [new Label(Looks.Title with { Size = 104 }) { Text = poster.Title, SmallestSize = 60 }] },
                 new("Text") { Area = Area.Center(900, 150, 0, -475), Components = [new Label(Looks.Body with { Size = 46 }) { Text = poster.Text, Wraps = true, Align = Align.Top }] },
@@ -64,17 +64,4 @@ static class PosterScreen
             ],
         }.OnEscape().OnEnter();
     }
-
-    static SceneObject Sparkles() => new("Sparkles")
-    {
-        Area = Area.Center(100, 100, 0, Middle),
-        Components =
-        [
-            new ParticleSystem
-            {
-                Sprites = [Assets.Sprite(Poster.Spark)], Rate = 7, Loops = true, Max = 24, RealTime = true, Shape = Shape.Box(960, 900),
-                Lifetime = (0.8f, 1.6f), Size = (20, 60), SizeOverLife = age => MathF.Sin(age * MathF.PI), Spin = (-60, 60),
-            },
-        ],
-    };
 }

@@ -4,7 +4,7 @@ namespace Pelmora.Gallery;
 static class Exhibit
 {
     /// <summary>Pictures that many cards show.</summary>
-    public const string Coin = "art/icon/coin.png", Blade = "art/icon/knife.png", Spark = "art/bits/spark.png";
+    public const string Coin = "art/icon/coin.png", Blade = "art/icon/knife.png", Spark = Sparkles.Picture;
 
     static readonly Vector2 card = new(500, 270);
 

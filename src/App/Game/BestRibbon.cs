@@ -3,7 +3,7 @@ namespace Pelmora.Game;
 /// <summary>The ribbon that tells of a new best: its letters hop, stars twinkle around it, and paper flies.</summary>
 static class BestRibbon
 {
-    const string Ribbon = "art/scene/ribbon.png", Star = "art/bits/spark.png";
+    const string Ribbon = "art/scene/ribbon.png", Star = Sparkles.Picture;
 
     /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Ribbon, Star];

@@ -3,14 +3,12 @@ namespace Pelmora.Menus;
 /// <summary>The knife in large: in the light of turning rays, or dark while it is locked.</summary>
 sealed class Showcase
 {
-    const string Spark = "art/bits/spark.png";
-
     // The knife lies across, its tip to the upper right.
     const float Tilt = -60, Length = 780;
 
     readonly ParticleSystem confetti = Confetti.Burst(30, new(300, 1100));
 
-    public static IEnumerable<string> Pictures => [Rays.Picture, Confetti.Picture, Spark];
+    public static IEnumerable<string> Pictures => [Rays.Picture, Confetti.Picture, Design.Sparkles.Picture];
 
     public Image Knife { get; } = new() { KeepsAspect = true, TakesPointer = false };
 
@@ -18,18 +16,7 @@ sealed class Showcase
 
     public SceneObject Light { get; } = Rays.Build(Area.Center(1100, 1100), Looks.Accent.WithAlpha(0.35f));
 
-    public SceneObject Sparkles { get; } = new("Sparkles")
-    {
-        Area = Area.Center(100, 100),
-        Components =
-        [
-            new ParticleSystem
-            {
-                Sprites = [Assets.Sprite(Spark)], Rate = 5, Loops = true, Max = 20, RealTime = true, Shape = Shape.Box(780, 380),
-                Lifetime = (0.8f, 1.6f), Size = (16, 46), SizeOverLife = age => MathF.Sin(age * MathF.PI), Spin = (-60, 60),
-            },
-        ],
-    };
+    public SceneObject Sparkles { get; } = Design.Sparkles.Build(new(780, 380), rate: 5, most: 20, size: (16, 46));
 
     public void Celebrate() => confetti.Play();
 
