@@ -9,11 +9,9 @@ sealed class PageInView : Component
     /// <summary>The page.</summary>
     public required SceneObject Page { get; init; }
 
-    protected override void Enabled() => Fit();
+    protected override void Enabled() => Step();
 
-    protected override void Step() => Fit();
-
-    void Fit()
+    protected override void Step()
     {
         var (pages, view) = (Object.Parent!, Object.Parent!.Parent!.Area!.Size);
         Object.Area!.Size = view;

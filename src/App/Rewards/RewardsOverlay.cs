@@ -19,13 +19,18 @@ static class RewardsOverlay
     static SceneObject Build()
     {
         var (earned, balance) = (new EarnedPanel(), new BalanceCard());
-        var canvas = new SceneObject("Tovra SDK - Game Canvas") { Layer = Layers.Overlay, Components = [new Canvas { FillsWindow = true }, new TellsWhyNothing()] };
         SceneObject coins = Spot("Coins"), praise = Spot("Praise");
-        var cards = new SceneObject("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build()] };
-        var streak = StreakResults.Build();
-        cards.Add(streak);
-        SceneObject[] parts = [cards, NewsPlace.Build(praise, coins, earned.Build(), praise), QuoteCard.Build()];
-        foreach (var part in parts) canvas.Add(part);
+        var canvas = new SceneObject("Tovra SDK - Game Canvas")
+        {
+            Layer = Layers.Overlay,
+            Components = [new Canvas { FillsWindow = true }, new TellsWhyNothing()],
+            Children =
+            [
+                new("Cards") { Area = Area.Fill(), Components = [new UnseenOnDashboard()], Children = [PartyPowerCard.Build(), balance.Build(), StreakResults.Build()] },
+                NewsPlace.Build(praise, coins, earned.Build(), praise),
+                QuoteCard.Build(),
+            ],
+        };
         canvas.Add(new PointsAnimation
         {
             Canvas = canvas, ParticleSpawnPoint = coins, TextUI = praise, RewardTiers = Celebration.Tiers,

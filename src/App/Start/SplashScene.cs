@@ -28,8 +28,6 @@ static class SplashScene
         .At(0.22f, glow.FadeTo(1, 0.45f, from: 0))
         .At(0.22f, Gathering.Come(stars))
         .At(0.3f, title.PunchAngle(4, 0.5f, vibrato: 5))
-        .At(0.22f, Sing)
+        .At(0.22f, () => SoundEffects.Group.Play(Assets.Sound(Fanfare)))
         .At(1.2f, done.SplashAnimationDone);
-
-    static void Sing() => SoundEffects.Group.Play(Assets.Sound(Fanfare));
 }

@@ -7,7 +7,7 @@ static class StreakResults
 {
     public static SceneObject Build()
     {
-        var (points, quest) = (Place("Streak points"), new SceneObject("Quest") { Area = Area.Center(1, 1) });
+        var (points, quest) = (new SceneObject("Streak points") { Area = Area.Fill() }, new SceneObject("Quest") { Area = Area.Center(1, 1) });
         // The next stage waits from the first moment, not only when the window is there.
         var (window, pause) = (Loader(), new PauseWhileOpen { Active = false });
         window.onLoading.Add(() => pause.Active = true);
@@ -38,6 +38,4 @@ static class StreakResults
 
     /// <summary>Opens the streak window. It stays closed until somebody asks for it, and while the clouds are closed.</summary>
     public static StreakWindowLoader Loader() => new() { spawnAutomatically = false, streakWindow = StreakScreen.Reference, excludedScenes = ["loading", "splash"] };
-
-    static SceneObject Place(string name) => new(name) { Area = Area.Fill() };
 }
