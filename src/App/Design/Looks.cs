@@ -36,7 +36,7 @@ static class Looks
 
     public static readonly SwitchStyle Switch = new()
     {
-        Off = new(Ink) { Radius = Round, Outline = Edge, OutlineWidth = 4 },
+        Off = Inset,
         On = new(Color.Parse("#2CC583")) { FillBelow = Color.Parse("#5FF0B0"), Radius = Round },
         Knob = new(Color.White) { FillBelow = Color.Parse("#E4DCF5"), Radius = Round, Shadow = Ink.WithAlpha(0.5f), ShadowOffset = new(0, -5) },
     };

@@ -1,3 +1,5 @@
+using Pelmora.Start;
+
 namespace Pelmora.Play;
 
 /// <summary>Tells the player that the app is still at it, when the way to the next screen takes unusually long.</summary>
@@ -23,7 +25,7 @@ sealed class LongWait : Component
     protected override void Step()
     {
         // Whoever reads the terms isn't waiting.
-        var isWaiting = !isOver && TermsAgreement.Instance.tovraTermsWindow.Alive() is not { ActiveInScene: true };
+        var isWaiting = !isOver && !RoomForTerms.IsNeeded;
         waited = isWaiting ? waited + Time.Delta : 0;
         if (isTelling == waited > Patience) return;
         isTelling = !isTelling;

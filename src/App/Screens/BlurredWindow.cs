@@ -9,14 +9,12 @@ static class BlurredWindow
     {
         var glass = new Glass();
         var blur = new BlurHelper { targetRenderer = glass, blurMaterial = Blur.Material, DistortionSize = 0.016f, DistortionColor = Looks.Below.WithAlpha(0.55f) };
-        var knife = Icons.Icon("knife", Area.Center(190, 190));
-        var turning = new Animator { RealTime = true, States = [new("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())] };
-        knife.Add(turning);
+        var knife = WaitingWindow.Knife(Area.Center(190, 190));
         knife.Active = false;
         return new("Blurred")
         {
             Layer = Layers.Overlay,
-            Components = [new Canvas(), glass, blur, new BlurredBlockingOverlay { blurHelper = blur, loadingIndicator = turning }],
+            Components = [new Canvas(), glass, blur, new BlurredBlockingOverlay { blurHelper = blur, loadingIndicator = knife.Get<Animator>() }],
             Children = [knife],
         };
     }

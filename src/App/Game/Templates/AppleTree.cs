@@ -3,17 +3,15 @@ namespace Pelmora.Game;
 /// <summary>The apple on the rim of targets, whole and cut.</summary>
 static class AppleTree
 {
-    const string Art = "art/apple/apple.png";
-
     const string Left = "art/apple/apple-left.png", Right = "art/apple/apple-right.png";
     const int Order = 20;
 
     /// <summary>The files of the apple's pictures.</summary>
-    public static readonly string[] Pictures = [Art, Left, Right];
+    public static readonly string[] Pictures = [Icons.Apple, Left, Right];
 
     public static readonly Template<Apple> Apple = new(() =>
     {
-        var (whole, juice) = (new SpriteRenderer { Sprite = Sprites.Apple(Art), Order = 6 }, Juice());
+        var (whole, juice) = (new SpriteRenderer { Sprite = Sprites.Apple(Icons.Apple), Order = 6 }, Juice());
         return new("Apple")
         {
             Tag = "Apple",
