@@ -16,8 +16,10 @@ sealed class DetailsPage
         };
         Delete = Looks.DangerButton.Button("Delete account", Area.Center(980, 124), () => account().OnPermanentlyDeleteAccountClicked());
         var id = new Label(Looks.Body) { SmallestSize = 20 };
+        var number = Line("Account number", id, 40);
+        number.Add(new AccountUidDisplay { accountUidLabel = id });
         Object = AccountPage.Build("Account details", () => account().OnBackClicked(),
-            Line("Signed in as", Email, 280, ChangeEmail), Line("Balance", Points, 40), Line("Account number", id, 40, new AccountUidDisplay { accountUidLabel = id }),
+            Line("Signed in as", Email, 280, ChangeEmail), Line("Balance", Points, 40), number,
             Popup.Room(20), Delete, DeveloperCard.Build(() => account().OnSignOutButtonPressed()));
         Object.Active = false;
     }
@@ -32,17 +34,13 @@ sealed class DetailsPage
 
     public Label Points { get; } = new(Looks.Strong);
 
-    static SceneObject Line(string name, Label value, float right, SceneObject button) => Line(name, value, right, [], [button]);
-
-    static SceneObject Line(string name, Label value, float right, params Component[] more) => Line(name, value, right, more, []);
-
-    static SceneObject Line(string name, Label value, float right, Component[] more, SceneObject[] buttons)
+    static SceneObject Line(string name, Label value, float right, params SceneObject[] buttons)
     {
         value.Align = Align.Left;
         return new(name)
         {
             Area = Area.Center(980, Height),
-            Components = [new Image { Box = Looks.Card }, .. more],
+            Components = [new Image { Box = Looks.Card }],
             Children =
             [
                 new("Name") { Area = Area.Fill(40, 18, right, 74), Components = [new Label(Looks.Caption) { Text = name, Align = Align.Left }] },
