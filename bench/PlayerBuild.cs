@@ -20,7 +20,6 @@ sealed class PlayerBuild
         selfPlay = new(() => new(Program));
     }
 
-    /// <summary>The program's file.</summary>
     public string Program => program.Value;
 
     public FirstPicture FirstPicture => firstPicture.Value;

@@ -3,7 +3,6 @@ namespace Pelmora.Accounts;
 /// <summary>Lets its object be seen only while a text is empty.</summary>
 sealed class WhileEmpty : Component
 {
-    /// <summary>Shows the text.</summary>
     public required Label Label { get; init; }
 
     protected override void Enabled() => Step();

@@ -38,6 +38,5 @@ static class Sheet
     /// <summary>The button on the corner that leads back; code says where to.</summary>
     public static SceneObject Back() => Icons.Button("close", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102)).OnEscape();
 
-    /// <summary>The way on.</summary>
     public static SceneObject Next(string caption, params Action[] pressed) => Looks.GoButton.Button(caption, Popup.Line(132), pressed);
 }

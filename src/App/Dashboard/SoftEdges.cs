@@ -14,10 +14,8 @@ sealed class SoftEdges : Graphic
 
     public SoftEdges() => TakesPointer = false;
 
-    /// <summary>What scrolls.</summary>
     public required SceneObject Content { get; init; }
 
-    /// <summary>The wall behind what scrolls.</summary>
     public required Wall Wall { get; init; }
 
     protected override void Paint(Painter painter, Rect area, Color color)

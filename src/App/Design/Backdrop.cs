@@ -9,7 +9,6 @@ static class Backdrop
     /// <summary>How far the title lies above the middle.</summary>
     public const float Up = 120;
 
-    /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Logo, Spot];
 
     public static SceneObject Camera() => new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below }] };

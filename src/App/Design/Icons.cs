@@ -32,7 +32,6 @@ static class Icons
         Children = [Icon(name, Area.Fill(16))],
     };
 
-    /// <summary>The picture of an icon.</summary>
     public static Sprite Sprite(string name) => Assets.Sprite(Path(name));
 
     /// <summary>Any other picture at its place, as an icon is.</summary>

@@ -6,7 +6,6 @@ namespace Pelmora.Design;
 /// </summary>
 sealed class PageInView : Component
 {
-    /// <summary>The page.</summary>
     public required SceneObject Page { get; init; }
 
     protected override void Enabled() => Step();

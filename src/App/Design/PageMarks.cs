@@ -13,7 +13,6 @@ sealed class PageMarks
     /// <summary>The place of the dots.</summary>
     public static SceneObject Row(Area area) => new("Marks") { Area = area, Components = [new Row { Spacing = Size }] };
 
-    /// <summary>The dot of a page.</summary>
     public SceneObject Mark() => new("Mark") { Area = Area.Center(Size, Size), Components = [new Image { Sprite = Other, TakesPointer = false }] };
 
     static Sprite Dot(Color color)

@@ -8,7 +8,6 @@ sealed class PopIn : Component
 {
     const float Seconds = 0.25f, Opaque = 0.03f, Smallest = 0.8f, AfterAnother = 0.06f;
 
-    /// <summary>The panel.</summary>
     public required SceneObject Panel { get; init; }
 
     /// <summary>What grows dark; by default the picture beside this.</summary>

@@ -14,7 +14,6 @@ sealed class RunningNumber : Component
     int from, to;
     double begin, end;
 
-    /// <summary>How long the number runs.</summary>
     public float Seconds { get; init; } = 0.6f;
 
     /// <summary>Whether the number runs up from 0 each time it is shown.</summary>

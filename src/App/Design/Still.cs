@@ -13,7 +13,6 @@ sealed class Still : Graphic
 
     static Still() => App.OnReset(ahead.Clear);
 
-    /// <summary>The picture.</summary>
     public required Sprite Sprite { get; init; }
 
     /// <summary>Paints a picture for a scene that is still to be built; on any thread.</summary>

@@ -5,7 +5,6 @@ static class BestRibbon
 {
     const string Ribbon = "art/scene/ribbon.png", Star = Sparkles.Picture;
 
-    /// <summary>All pictures.</summary>
     public static readonly string[] Pictures = [Ribbon, Star];
 
     // One letter after another leaves the line; then all of them rest.

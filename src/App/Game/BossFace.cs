@@ -20,7 +20,6 @@ sealed class BossFace : Renderer
     /// <summary>What a boss can feel, in the order of the drawing; calm he is without it.</summary>
     public enum Feeling { Calm, Blinking, Hurt, Worried }
 
-    /// <summary>What he feels now.</summary>
     public Feeling Now =>
         Time.Now < hurtUntil ? Feeling.Hurt
         : Get<Circle>()!.totalKnife - hits <= LastKnives ? Feeling.Worried

@@ -5,10 +5,8 @@ sealed class Hud
 {
     const int Stages = GamePlayManager.StagesToBoss;
 
-    /// <summary>Shows the score of the run.</summary>
     public Label Score { get; } = new(Looks.Number with { Size = 84 }) { Text = "Score: 0" };
 
-    /// <summary>Shows the stage that is played.</summary>
     public Label Stage { get; } = new(Looks.WallCaption with { Size = 40, Bold = true }) { Text = "Level: 1" };
 
     /// <summary>The icons of the stages up to the boss, who has a crown.</summary>

@@ -9,7 +9,6 @@ sealed class Light : Component
     const string Gloss = "art/scene/gloss.png", Shadow = "art/scene/shadow.png";
     const float ShadowWidth = Sprites.TargetWidth * 1.22f;
 
-    /// <summary>The files of all pictures.</summary>
     public static readonly string[] Pictures = [Gloss, Shadow];
 
     public static SceneObject Build() => new("Light")

@@ -14,7 +14,6 @@ sealed class StillSprite : Renderer
     Vector2 size;
     int steps;
 
-    /// <summary>What is shown.</summary>
     public required Sprite Sprite { get; init; }
 
     /// <inheritdoc/>

@@ -12,7 +12,6 @@ static class ShopScreen
     // The price must stay readable when it is too high.
     static readonly ControlLook bright = new() { Disabled = Color.White };
 
-    /// <summary>The files of the shop's pictures.</summary>
     public static IEnumerable<string> Pictures => [.. KnifeTable.Pictures, .. Showcase.Pictures];
 
     /// <summary>The shop, closed.</summary>

@@ -43,7 +43,6 @@ static class PolaroidCard
         };
     }
 
-    /// <summary>The paper of a photo.</summary>
     public static SceneObject Paper() => new("Paper") { Area = Area.Fill(4), Components = [new Image { Box = paper, TakesPointer = false }] };
 
     static Label Text(float size, Color color) => new(Looks.Strong with { Size = size, Color = color }) { SmallestSize = 14 };

@@ -21,7 +21,6 @@ sealed record Shot(string Scene, double Seconds, string File, int Width, int Hei
             : throw new WrongArgumentException(
                 $"--shot needs a scene ({string.Join(", ", AppScenes.All.Select(recipe => recipe.Name))}), seconds and a file; a size such as 540x960 can follow.");
 
-    /// <summary>Takes the picture and saves it.</summary>
     public void Save()
     {
         using var app = new Headless(width: Width, height: Height);

@@ -19,7 +19,6 @@ sealed class PointsGained
         return new("Points gained") { Area = area, Children = [new("Coins") { Area = Area.Center(1, 1), Components = [coins] }, sum] };
     }
 
-    /// <summary>Shows an amount.</summary>
     public void Show(int points)
     {
         amount.Text = $"+{points}";

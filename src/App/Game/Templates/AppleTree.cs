@@ -6,7 +6,6 @@ static class AppleTree
     const string Left = "art/apple/apple-left.png", Right = "art/apple/apple-right.png";
     const int Order = 20;
 
-    /// <summary>The files of the apple's pictures.</summary>
     public static readonly string[] Pictures = [Icons.Apple, Left, Right];
 
     public static readonly Template<Apple> Apple = new(() =>

@@ -10,7 +10,6 @@ static class Bits
     public static Sprite Ring => Of("ring");
     public static Sprite Spark => Of("spark");
 
-    /// <summary>The files of all the small shapes.</summary>
     public static IEnumerable<string> Pictures => new[] { "cracks", "crumb", "disc", "glow", "ring", "spark" }.Select(Art);
 
     static Sprite Of(string name) => Assets.Sprite(Art(name));

@@ -26,7 +26,6 @@ static class BossTable
     /// <summary>The boss who is made of a food.</summary>
     public static string NameOf(string food) => Array.Find(rows, row => row.Food == food).Name;
 
-    /// <summary>The file of that boss's picture.</summary>
     public static string Art(string food) => $"art/boss/{food}.png";
 
     static SceneObject Build(string name, string food, int place)

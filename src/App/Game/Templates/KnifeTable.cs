@@ -8,7 +8,6 @@ static class KnifeTable
     static readonly string[] names =
         ["chef", "paring", "steak", "butter", "sushi", "gold", "candy", "ice", "carrot", "pencil", "neon", "ember"];
 
-    /// <summary>The files of all knives' pictures.</summary>
     public static IEnumerable<string> Pictures => names.Select(Art);
 
     public static readonly Template<Knife>[] All = [.. names.Select((name, i) => new Template<Knife>(() => Build(name, Art(name, i))))];

@@ -8,10 +8,8 @@ static class Sprites
 
     const float KnifeHeight = 1, AppleWidth = 0.56f;
 
-    /// <summary>A round target.</summary>
     public static Sprite Target(string path) => Wide(path, TargetWidth);
 
-    /// <summary>An apple.</summary>
     public static Sprite Apple(string path) => Wide(path, AppleWidth);
 
     /// <summary>A knife, placed by a point behind its tip: as deep as it sticks.</summary>
