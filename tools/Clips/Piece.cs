@@ -25,23 +25,20 @@ sealed record Shape(SKPath Path) : Piece
     public override JsonObject ToJson()
     {
         var items = new List<JsonNode>(Json.Outlines(Path));
-        if (Line is not null)
-        {
-            items.Add(new JsonObject { ["ty"] = "st", ["c"] = Json.Still(Json.Color(Line)), ["o"] = Json.Still(Alpha * 100), ["w"] = Json.Still(Width), ["lc"] = 2, ["lj"] = 2 });
-        }
-        if (Fill is not null && Below is null) items.Add(new JsonObject { ["ty"] = "fl", ["c"] = Json.Still(Json.Color(Fill)), ["o"] = Json.Still(Alpha * 100), ["r"] = 1 });
-        if (Fill is not null && Below is not null)
-        {
-            items.Add(new JsonObject
-            {
-                ["ty"] = "gf", ["t"] = 1, ["r"] = 1, ["o"] = Json.Still(Alpha * 100),
-                ["s"] = Json.Still(0, Path.Bounds.Top), ["e"] = Json.Still(0, Path.Bounds.Bottom),
-                ["g"] = new JsonObject { ["p"] = 2, ["k"] = Json.Still([0, .. Json.Color(Fill), 1, .. Json.Color(Below)]) },
-            });
-        }
+        if (Line is not null) items.Add(new JsonObject { ["ty"] = "st", ["c"] = Json.Still(Json.Color(Line)), ["o"] = Json.Still(Alpha * 100), ["w"] = Json.Still(Width), ["lc"] = 2, ["lj"] = 2 });
+        if (Fill is not null) items.Add(Below is null ? Plain(Fill) : Gradient(Fill, Below));
         items.Add(new JsonObject { ["ty"] = "tr" });
         return Group(items);
     }
+
+    JsonObject Plain(string color) => new() { ["ty"] = "fl", ["c"] = Json.Still(Json.Color(color)), ["o"] = Json.Still(Alpha * 100), ["r"] = 1 };
+
+    JsonObject Gradient(string above, string below) => new()
+    {
+        ["ty"] = "gf", ["t"] = 1, ["r"] = 1, ["o"] = Json.Still(Alpha * 100),
+        ["s"] = Json.Still(0, Path.Bounds.Top), ["e"] = Json.Still(0, Path.Bounds.Bottom),
+        ["g"] = new JsonObject { ["p"] = 2, ["k"] = Json.Still([0, .. Json.Color(above), 1, .. Json.Color(below)]) },
+    };
 }
 
 /// <summary>Pieces, from the back to the front, that lie, turn and grow together, around the point (0, 0) of theirs.</summary>

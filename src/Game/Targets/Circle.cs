@@ -8,8 +8,7 @@ public sealed class Circle : Component
     // What makes a hit felt. It is over before the next knife can come, which therefore meets all where it belongs.
     const float Weight = 0.15f, Wobble = 9;
 
-    const float FadeTime = 0.15f;
-    const float Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
+    const float FadeTime = 0.15f, Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
     const float AppleGap = 0.28f, AppleTurn = -90, KnifeGap = -0.14f, KnifeTurn = 90;
 
     static readonly Vector2 squash = new(1.04f, 0.95f);
