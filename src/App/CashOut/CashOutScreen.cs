@@ -43,16 +43,10 @@ sealed class CashOutScreen
         signIn = SignInPanel.Build(signedIn: new(() => gate!.AuthenticatedNewUser()), close: () => flow!.OnBackButtonPressed());
         signIn.Alpha = 0;
         currencies = choices.Over(pages, value.Becomes, returned: () => steps.Show(StepsBar.Currency));
-        shown = new()
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Coming").To("Sign-in", "Sign-in").To("Pages", "Pages"),
-                new State("Sign-in", signIn.FadeTo(1, 0.2f).At(0, friends.FadeTo(0, 0.15f))).To("Pages", "Pages"),
-                new State("Pages", signIn.FadeTo(0, 0.12f).At(0.1f, pages.FadeTo(1, 0.25f)).At(0.1f, friends.FadeTo(1, 0.25f)).At(0.1f, balance.FadeTo(1, 0.25f))),
-            ],
-        };
+        shown = Animator.InRealTime(
+            new State("Coming").To("Sign-in", "Sign-in").To("Pages", "Pages"),
+            new State("Sign-in", signIn.FadeTo(1, 0.2f).At(0, friends.FadeTo(0, 0.15f))).To("Pages", "Pages"),
+            new State("Pages", signIn.FadeTo(0, 0.12f).At(0.1f, pages.FadeTo(1, 0.25f)).At(0.1f, friends.FadeTo(1, 0.25f)).At(0.1f, balance.FadeTo(1, 0.25f))));
         progress = Progress();
         lightning = invoices.Flow(turning);
         flow = Flow();

@@ -58,18 +58,12 @@ sealed class ChoicePages
     /// <param name="pages">All other pages, which turn in the meantime.</param>
     /// <param name="becomes">Says what the points become; seen once that is chosen.</param>
     /// <param name="returned">Hears that the player thinks better of it.</param>
-    public Animator Over(SceneObject pages, SceneObject becomes, Action returned) => new()
-    {
-        RealTime = true,
-        States =
-        [
-            new State("Closed").To("Open", "OpenCurrency"),
-            new State("Open", Come(pages, from: Way)).To("Chosen", "NextPage"),
-            new State("Chosen", Panel.FadeTo(0, Leaving).Then(Panel.SwitchTo(false)).At(0, becomes.SwitchTo(true))
-                .At(Leaving, pages.FadeTo(1, 0.2f)).At(Leaving, pages.MoveToX(0, 0.3f, Ease.OutCubic, from: Way))).To("Open again", "Return").To("Open", "OpenCurrency"),
-            new State("Open again", Come(pages, from: -Way).At(0, becomes.SwitchTo(false)).At(0, returned)).To("Chosen", "NextPage"),
-        ],
-    };
+    public Animator Over(SceneObject pages, SceneObject becomes, Action returned) => Animator.InRealTime(
+        new State("Closed").To("Open", "OpenCurrency"),
+        new State("Open", Come(pages, from: Way)).To("Chosen", "NextPage"),
+        new State("Chosen", Panel.FadeTo(0, Leaving).Then(Panel.SwitchTo(false)).At(0, becomes.SwitchTo(true))
+            .At(Leaving, pages.FadeTo(1, 0.2f)).At(Leaving, pages.MoveToX(0, 0.3f, Ease.OutCubic, from: Way))).To("Open again", "Return").To("Open", "OpenCurrency"),
+        new State("Open again", Come(pages, from: -Way).At(0, becomes.SwitchTo(false)).At(0, returned)).To("Chosen", "NextPage"));
 
     Timeline Come(SceneObject pages, float from) => pages.FadeTo(0, Leaving)
         .At(0, () => InTurn.Come(Currencies, after: Leaving)).At(Leaving, Panel.SwitchTo(true)).At(Leaving, Panel.FadeTo(1, 0.2f, from: 0)).At(Leaving, Panel.MoveToX(0, 0.3f, Ease.OutCubic, from: from));

@@ -74,7 +74,7 @@ sealed class EndPages
     static SceneObject BuildSending()
     {
         var coin = Icons.Icon("coin", Area.Center(280, 280));
-        coin.Add(new Animator { RealTime = true, States = [new State("Hopping", coin.MoveToY(60, 0.3f, Ease.OutQuad, from: 0).AndBack().Repeat())] });
+        coin.Add(Animator.InRealTime(new State("Hopping", coin.MoveToY(60, 0.3f, Ease.OutQuad, from: 0).AndBack().Repeat())));
         return new("Sending")
         {
             Active = false,

@@ -49,7 +49,7 @@ static class CrystalCard
     {
         var (canvas, picture) = (new Canvas(), Picture(Gemstone, size));
         var bolt = new LightningBolt { Active = false };
-        var spin = new Animator { RealTime = true, States = [new("CrystalSpin", picture.TurnTo(12, 0.8f, Ease.InOutSine, from: -12).AndBack().Repeat())] };
+        var spin = Animator.InRealTime(new State("CrystalSpin", picture.TurnTo(12, 0.8f, Ease.InOutSine, from: -12).AndBack().Repeat()));
         var sorting = new SortingModifier { targetCanvas = canvas };
         return new("Crystal")
         {

@@ -28,7 +28,7 @@ static class GiftScreen
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new PopOut { Panel = gift }, new Image { Color = Color.Clear }, leave, new Animator { RealTime = true, States = [new("Giving", Give(ground, rays, gift))] }],
+            Components = [new PopOut { Panel = gift }, new Image { Color = Color.Clear }, leave, Animator.InRealTime(new State("Giving", Give(ground, rays, gift)))],
             Children = [ground, rays, gift],
         };
         leave.Clicked.Add(() => screen.Active = false);

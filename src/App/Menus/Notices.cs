@@ -24,16 +24,10 @@ static class Notices
             Components = [new Toast { backgroundTransform = ground, messageTransform = text }],
             Children = [ground, text],
         };
-        toast.Add(new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Coming", "show"),
-                new State("Coming", toast.FadeTo(1, 0.2f).At(0, toast.MoveToY(0, 0.25f, Ease.OutBack, from: -60))).To("Leaving", "show", false),
-                new State("Leaving", toast.FadeTo(0, 0.25f)).To("Coming", "show"),
-            ],
-        });
+        toast.Add(Animator.InRealTime(
+            new State("Away").To("Coming", "show"),
+            new State("Coming", toast.FadeTo(1, 0.2f).At(0, toast.MoveToY(0, 0.25f, Ease.OutBack, from: -60))).To("Leaving", "show", false),
+            new State("Leaving", toast.FadeTo(0, 0.25f)).To("Coming", "show")));
         return new("Notices") { Area = Area.Bottom(Place, 1000, 96), Children = [toast] };
     }
 

@@ -27,7 +27,7 @@ sealed class Showcase
             Area = Area.Fill(),
             Children = [Lying("Unlocked", Knife), Lying("Locked", LockedKnife, Icons.Icon("lock", Area.Center(150, 150)))],
         };
-        knives.Add(new Animator { RealTime = true, States = [new("Floating", knives.MoveToY(12, 1.6f, Ease.InOutSine, from: -12).AndBack().Repeat())] });
+        knives.Add(Animator.InRealTime(new State("Floating", knives.MoveToY(12, 1.6f, Ease.InOutSine, from: -12).AndBack().Repeat())));
         return new("Showcase")
         {
             Area = area,

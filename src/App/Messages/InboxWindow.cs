@@ -79,15 +79,9 @@ static class InboxWindow
         };
     }
 
-    static Animator Ways(SceneObject overlay, SceneObject stage) => new()
-    {
-        RealTime = true,
-        States =
-        [
-            new State("Closed").To("Open", "VisibleInstant").To("Opening", "Visible"),
-            new State("Opening", stage.MoveToY(0, Seconds, Ease.OutBack, from: -260).At(0, overlay.FadeTo(1, Seconds / 2, from: 0))).To("Closing", "Visible", false),
-            new State("Open").To("Closing", "Visible", false),
-            new State("Closing", stage.MoveToY(-200, Seconds / 2, Ease.InQuad).At(0, overlay.FadeTo(0, Seconds / 2))).To("Opening", "Visible"),
-        ],
-    };
+    static Animator Ways(SceneObject overlay, SceneObject stage) => Animator.InRealTime(
+        new State("Closed").To("Open", "VisibleInstant").To("Opening", "Visible"),
+        new State("Opening", stage.MoveToY(0, Seconds, Ease.OutBack, from: -260).At(0, overlay.FadeTo(1, Seconds / 2, from: 0))).To("Closing", "Visible", false),
+        new State("Open").To("Closing", "Visible", false),
+        new State("Closing", stage.MoveToY(-200, Seconds / 2, Ease.InQuad).At(0, overlay.FadeTo(0, Seconds / 2))).To("Opening", "Visible"));
 }

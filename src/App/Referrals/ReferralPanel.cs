@@ -22,16 +22,10 @@ static class ReferralPanel
         var panel = InboxWindow.Around(
             new("Header") { Area = Area.Center(Width, Bar), Children = [new("Heading") { Area = Area.Fill(150, 0, 150, 0), Components = [title] }, close] }, out var view);
         var overlay = new SceneObject("Overlay") { Active = false, Area = Area.Fill(), Components = [new Image { Box = Looks.Shade }], Children = [panel] };
-        var slide = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Coming", "Visible"),
-                new State("Coming", overlay.FadeTo(1, 0.2f, from: 0).At(0, panel.MoveToY(0, 0.4f, Ease.OutCubic, from: Away))).To("Leaving", "Visible", false),
-                new State("Leaving", panel.MoveToY(Away, 0.3f, Ease.InCubic).At(0.1f, overlay.FadeTo(0, 0.2f))).To("Coming", "Visible"),
-            ],
-        };
+        var slide = Animator.InRealTime(
+            new State("Away").To("Coming", "Visible"),
+            new State("Coming", overlay.FadeTo(1, 0.2f, from: 0).At(0, panel.MoveToY(0, 0.4f, Ease.OutCubic, from: Away))).To("Leaving", "Visible", false),
+            new State("Leaving", panel.MoveToY(Away, 0.3f, Ease.InCubic).At(0.1f, overlay.FadeTo(0, 0.2f))).To("Coming", "Visible"));
         overlay.Add(slide);
         var (invite, line, history) = (Way("", "gift-open", () => handler.OnReferralDetailsButtonClicked()), Line(), Way("Points history", "clock", () => handler.OpenLedger()));
         invite.Add(line);
@@ -69,7 +63,7 @@ static class ReferralPanel
             Area = new() { AnchorMin = Align.BottomLeft, AnchorMax = Align.BottomRight, Extra = new(-64, 8), Position = new(0, -4) },
             Components = [new Image { Box = new(Looks.Accent) { Radius = 4 }, TakesPointer = false }],
         };
-        line.Add(new Animator { RealTime = true, States = [new("Growing", line.ScaleTo(Vector2.One, 0.6f, Ease.OutCubic, from: new Vector2(0, 1)).Delay(0.4f))] });
+        line.Add(Animator.InRealTime(new State("Growing", line.ScaleTo(Vector2.One, 0.6f, Ease.OutCubic, from: new Vector2(0, 1)).Delay(0.4f))));
         return line;
     }
 }

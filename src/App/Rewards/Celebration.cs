@@ -25,7 +25,7 @@ static class Celebration
     {
         var word = (Looks.Number with { Size = size, Color = Looks.Accent, OutlineWidth = 12, Outline = Looks.Ink }).Label(text, Area.Center(1000, 240));
         var rise = word.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f).At(0, word.MoveToY(50, 1, Ease.OutCubic, from: -20)).At(0.8f, word.FadeTo(0, 0.2f)).Then(() => word.Destroy());
-        word.Add(new Animator { RealTime = true, States = [new("Rising", rise)] });
+        word.Add(Animator.InRealTime(new State("Rising", rise)));
         return word;
     });
 }

@@ -30,17 +30,11 @@ sealed class EarnedPanel
             Components = [new Image { Box = new(Looks.Ink.WithAlpha(0.92f)) { Radius = 75, Outline = Looks.Accent, OutlineWidth = 7 } }],
             Children = [Icons.Icon("coin", Area.At(Align.Left, Align.Center, 176, 176, 40)), window, result, badge],
         };
-        Animator = new()
-        {
-            RealTime = true,
-            States =
-            [
-                new("Away"),
-                new State("Points", Plain()).To("Away"),
-                new State("Multiplied", Multiplied()).To("Away"),
-                State.Any.To("Points", "Points Animation - Appear [Default]").To("Multiplied", "Points Animation - Appear [Multiplier]"),
-            ],
-        };
+        Animator = Animator.InRealTime(
+            new("Away"),
+            new State("Points", Plain()).To("Away"),
+            new State("Multiplied", Multiplied()).To("Away"),
+            State.Any.To("Points", "Points Animation - Appear [Default]").To("Multiplied", "Points Animation - Appear [Multiplier]"));
     }
 
     public Animator Animator { get; }

@@ -40,18 +40,12 @@ static class PartyPowerCard
                 icon,
             ],
         };
-        var animator = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Step", "Show").To("None", "ShowNone"),
-                new State("Step", Step(card, hint, number.Object, icon)).To("Here"),
-                new State("None", None(card, hint, icon)).To("Here"),
-                new State("Here").To("Leaving", "Show", false).And("ShowNone", false),
-                new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false)).Then(() => PartyPower.Instance.SetIsHidden())).To("Away"),
-            ],
-        };
+        var animator = Animator.InRealTime(
+            new State("Away").To("Step", "Show").To("None", "ShowNone"),
+            new State("Step", Step(card, hint, number.Object, icon)).To("Here"),
+            new State("None", None(card, hint, icon)).To("Here"),
+            new State("Here").To("Leaving", "Show", false).And("ShowNone", false),
+            new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false)).Then(() => PartyPower.Instance.SetIsHidden())).To("Away"));
         return new("Party power")
         {
             Area = Area.Top(RewardsOverlay.Side, 306, 132, X),

@@ -20,17 +20,11 @@ static class QuoteCard
                 new("Number") { Area = Area.Fill(116, 42, 14, 10), Components = [amount] },
             ],
         };
-        var animator = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Here", "Appear", 1f),
-                new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.4f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0)).Then(() => quote.OnAppearAnimationDone()))
-                    .To("Leaving", "Appear", 0f),
-                new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false))).To("Away"),
-            ],
-        };
+        var animator = Animator.InRealTime(
+            new State("Away").To("Here", "Appear", 1f),
+            new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.4f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0)).Then(() => quote.OnAppearAnimationDone()))
+                .To("Leaving", "Appear", 0f),
+            new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false))).To("Away"));
         quote = new() { _Animator = animator, _QuoteAmount = amount, _container = card, restrictToScenes = SceneChecker.GameScenes };
         return new("Next reward") { Area = Area.Bottom(230, 330, 110, 356), Components = [new CanvasGroup { TakesPointer = false }, animator, quote], Children = [card] };
     }

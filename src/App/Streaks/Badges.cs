@@ -42,15 +42,9 @@ static class Badges
     {
         Timeline Lit(float seconds) => shield.ScaleTo(1.15f, seconds, Ease.OutBack).At(0, glow.FadeTo(0.8f, seconds));
         Timeline Dark(float seconds) => shield.ScaleTo(1, seconds, Ease.OutQuad).At(0, glow.FadeTo(0, seconds));
-        return new()
-        {
-            RealTime = true,
-            States =
-            [
-                Off(new("Dark", Dark(0.2f))), Off(new("Dark at once", Dark(0))), On(new("Lit", Lit(0.35f))), On(new("Lit at once", Lit(0))),
-                new State("Flashing", Lit(0.15f).Then(Dark(0.45f))).To("Dark"),
-            ],
-        };
+        return Animator.InRealTime(
+            Off(new("Dark", Dark(0.2f))), Off(new("Dark at once", Dark(0))), On(new("Lit", Lit(0.35f))), On(new("Lit at once", Lit(0))),
+            new State("Flashing", Lit(0.15f).Then(Dark(0.45f))).To("Dark"));
 
         static State Off(State state) => state.To("Flashing", "Flash").To("Lit at once", "InstantActive").And("Active").To("Lit", "Active");
         static State On(State state) => state.To("Dark at once", "InstantActive").And("Active", false).To("Dark", "Active", false);

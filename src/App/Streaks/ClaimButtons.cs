@@ -18,7 +18,7 @@ static class ClaimButtons
         var thing = style.Button(name, area, clicked);
         var (caption, dots) = (thing.Children[0], style.Caption.Label("...", Area.Fill()));
         caption.Add(new PopWithText());
-        dots.Add(new Animator { RealTime = true, States = [new("Loading", dots.FadeTo(0.3f, 0.4f, Ease.InOutSine).AndBack().Repeat())] });
+        dots.Add(Animator.InRealTime(new State("Loading", dots.FadeTo(0.3f, 0.4f, Ease.InOutSine).AndBack().Repeat())));
         dots.Active = false;
         thing.Add(dots);
         thing.Add(new ClaimButton

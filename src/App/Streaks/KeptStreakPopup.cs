@@ -42,7 +42,7 @@ static class KeptStreakPopup
         return new("Kept streak")
         {
             Area = Area.Fill(),
-            Components = [canvas, new CanvasGroup { TakesPointer = false }, popup.sortingModifier, popup, new Animator { RealTime = true, States = [new("Shown", shown)] }],
+            Components = [canvas, new CanvasGroup { TakesPointer = false }, popup.sortingModifier, popup, Animator.InRealTime(new State("Shown", shown))],
             Children = [shade, panel, new("Paper") { Area = Area.Center(100, 100, 0, 100), Components = [paper] }],
         };
     });

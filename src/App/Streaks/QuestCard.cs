@@ -49,7 +49,7 @@ static class QuestCard
             Components = [new Column { Spacing = Gap, StretchesWidth = true, Align = Align.Top }],
             Children = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Row") { Area = Area.Center(1000, QuestRow.Height), Components = [new Image { Box = new(Looks.Panel) { Radius = 28 }, TakesPointer = false }] })],
         };
-        rows.Add(new Animator { RealTime = true, States = [new("Breathing", rows.FadeTo(0.4f, 0.6f, Ease.InOutSine).AndBack().Repeat())] });
+        rows.Add(Animator.InRealTime(new State("Breathing", rows.FadeTo(0.4f, 0.6f, Ease.InOutSine).AndBack().Repeat())));
         return rows;
     }
 }

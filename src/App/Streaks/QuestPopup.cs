@@ -35,17 +35,11 @@ static class QuestPopup
                 track,
             ],
         };
-        var animator = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Coming", new Timeline().Wait(Praise).Then(popup.ScaleTo(1, 0.3f, Ease.OutBack, from: 0.3f).At(0, popup.FadeTo(1, 0.1f, from: 0))).Then(() => quest.OnAppeared())).To("Here"),
-                new State("Here").To("Celebrating", "Complete").To("Leaving", "Disappear"),
-                new State("Celebrating", popup.PunchScale(new(0.18f), 0.4f, vibrato: 3).At(0, reward.PunchAngle(16, 0.4f, vibrato: 4)).At(0.05f, () => quest.OnBurstEffect())).To("Here"),
-                new("Leaving", popup.ScaleTo(0, 0.22f, Ease.InBack).At(0.1f, popup.FadeTo(0, 0.12f))),
-            ],
-        };
+        var animator = Animator.InRealTime(
+            new State("Coming", new Timeline().Wait(Praise).Then(popup.ScaleTo(1, 0.3f, Ease.OutBack, from: 0.3f).At(0, popup.FadeTo(1, 0.1f, from: 0))).Then(() => quest.OnAppeared())).To("Here"),
+            new State("Here").To("Celebrating", "Complete").To("Leaving", "Disappear"),
+            new State("Celebrating", popup.PunchScale(new(0.18f), 0.4f, vibrato: 3).At(0, reward.PunchAngle(16, 0.4f, vibrato: 4)).At(0.05f, () => quest.OnBurstEffect())).To("Here"),
+            new("Leaving", popup.ScaleTo(0, 0.22f, Ease.InBack).At(0.1f, popup.FadeTo(0, 0.12f))));
         quest = new()
         {
             progressText = text, progressBar = bar, ownAnimator = animator, rewardLoader = loader, completedBurstPs = paper, delayBeforeDisappear = 0.4f,

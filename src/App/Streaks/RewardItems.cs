@@ -31,7 +31,7 @@ static class RewardItems
             Lifetime = (0.25f, 0.5f), Speed = (10, 60), Direction = (0, 360), Size = (14, 34), SizeOverLife = Confetti.Shrink,
         };
         var image = Icons.Picture("Picture", picture, Area.Fill());
-        var moving = new Animator { RealTime = true, States = [new State("Still").To("Moving", "Moving"), new("Moving", image.ScaleTo(1.15f, 0.25f, Ease.OutBack))] };
+        var moving = Animator.InRealTime(new State("Still").To("Moving", "Moving"), new("Moving", image.ScaleTo(1.15f, 0.25f, Ease.OutBack)));
         var reward = new QuestRewardDisplay
         {
             ownCanvas = canvas, rewardAmountText = amount, sortingModifier = new() { targetCanvas = canvas }, activeTierEffects = tiers,

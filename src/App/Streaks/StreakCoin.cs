@@ -10,16 +10,10 @@ static class StreakCoin
     {
         var picture = Icons.Picture("Picture", Picture, Area.Fill());
         var swell = new ScaleOnEventEffect { scaleFactorOnHit = 0.12f, maxScaleFactor = 1.4f, scaleDecayPerSecond = 1.5f };
-        var animator = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Coming", picture.ScaleTo(1, 0.3f, Ease.OutBack, from: 0)).To("Hovering"),
-                new State("Hovering", Turn(picture).At(0, picture.MoveToY(10, 0.6f, Ease.InOutSine).AndBack()).Repeat()).To("Leaving", "Hide"),
-                new State("Leaving", picture.ScaleTo(0, 0.25f, Ease.InBack)) { Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()] },
-            ],
-        };
+        var animator = Animator.InRealTime(
+            new State("Coming", picture.ScaleTo(1, 0.3f, Ease.OutBack, from: 0)).To("Hovering"),
+            new State("Hovering", Turn(picture).At(0, picture.MoveToY(10, 0.6f, Ease.InOutSine).AndBack()).Repeat()).To("Leaving", "Hide"),
+            new State("Leaving", picture.ScaleTo(0, 0.25f, Ease.InBack)) { Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()] });
         return new("Streak coin") { Area = area, Components = [swell, animator, new HoveringCoin { scalingHitEffect = swell, coinAnimator = animator }], Children = [picture] };
     }
 

@@ -27,16 +27,10 @@ static class StreakCount
             ],
         };
         var coin = StreakCoin.Build(Area.At(Align.Left, Align.Center, 108, 108, 44));
-        var coming = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Here", "Instantly Visible").And("Visible").To("Here", "Visible"),
-                new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.35f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Visible", false),
-                new State("Leaving", card.MoveToX(Away, 0.3f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.15f)).Then(card.SwitchTo(false))).To("Away"),
-            ],
-        };
+        var coming = Animator.InRealTime(
+            new State("Away").To("Here", "Instantly Visible").And("Visible").To("Here", "Visible"),
+            new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.35f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Visible", false),
+            new State("Leaving", card.MoveToX(Away, 0.3f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.15f)).Then(card.SwitchTo(false))).To("Away"));
         var display = new StreakPointPanelDisplay
         {
             streakPointsText = number, panelAnimator = coming, badgeLoader = badge, autoUpdateStreakPoints = false, shineWhenClaimableQuestAvailable = false,

@@ -37,17 +37,11 @@ static class StreakPanel
                 sign,
             ],
         };
-        var coming = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Here at once", "Instantly Visible").And("Visible").To("Here", "Visible"),
-                Here("Here at once", whole.FadeTo(1, 0)),
-                Here("Here", whole.FadeTo(1, 0.2f).At(0, whole.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.8f))),
-                new State("Leaving", whole.FadeTo(0, 0.2f)).To("Away"),
-            ],
-        };
+        var coming = Animator.InRealTime(
+            new State("Away").To("Here at once", "Instantly Visible").And("Visible").To("Here", "Visible"),
+            Here("Here at once", whole.FadeTo(1, 0)),
+            Here("Here", whole.FadeTo(1, 0.2f).At(0, whole.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.8f))),
+            new State("Leaving", whole.FadeTo(0, 0.2f)).To("Away"));
         panel = new() { button = press, streakPointsText = number, panelAnimator = coming, shineAnimator = sign.Get<Animator>(), badgeLoader = badge, onSetup = new(() => whole.Get<RedirectToStreakWindow>()!.OnPanelSetup()) };
         // An animator begins anew when the dashboard comes back from another view; the panel was there before.
         var back = new ComponentEvents { onEnabled = new(() => panel.ShowInstantly()) };
@@ -78,16 +72,10 @@ static class StreakPanel
             Area = Area.At(Align.TopRight, Align.Center, 144, 58, -92, 2), LocalAngle = -4,
             Components =
             [
-                new Animator
-                {
-                    RealTime = true,
-                    States =
-                    [
-                        new State("Dull").To("Shining", "Shining"),
-                        new State("Shining", pill.SwitchTo(true).At(0, pill.FadeTo(1, 0.15f, from: 0))).To("Fading", "Shining", false),
-                        new State("Fading", pill.FadeTo(0, 0.15f).Then(pill.SwitchTo(false))).To("Dull"),
-                    ],
-                },
+                Animator.InRealTime(
+                    new State("Dull").To("Shining", "Shining"),
+                    new State("Shining", pill.SwitchTo(true).At(0, pill.FadeTo(1, 0.15f, from: 0))).To("Fading", "Shining", false),
+                    new State("Fading", pill.FadeTo(0, 0.15f).Then(pill.SwitchTo(false))).To("Dull")),
             ],
             Children = [pill],
         };

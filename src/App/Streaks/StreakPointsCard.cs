@@ -49,15 +49,9 @@ static class StreakPointsCard
             collect();
         });
         var gleam = new SceneObject("Gleam") { Area = Area.Center(60, 220, -260), LocalAngle = 18, Components = [new Image { Box = new(Color.White.WithAlpha(0.55f)), TakesPointer = false }] };
-        var shining = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Dull").To("Shining", "Shining"),
-                new State("Shining", gleam.MoveToX(260, 0.7f, Ease.InOutSine, from: -260).Wait(1.8f).Repeat()).To("Dull", "Shining", false),
-            ],
-        };
+        var shining = Animator.InRealTime(
+            new State("Dull").To("Shining", "Shining"),
+            new State("Shining", gleam.MoveToX(260, 0.7f, Ease.InOutSine, from: -260).Wait(1.8f).Repeat()).To("Dull", "Shining", false));
         claim = logic = new()
         {
             ownButton = button.Get<ClaimButton>()!, lockDisplay = Lock(out var lockThing), ownAnimator = shining, redeemTovraPointWindowTemplate = GiftWindow.Template,
@@ -76,18 +70,12 @@ static class StreakPointsCard
     {
         SceneObject icon = Icons.Icon("lock", Area.Fill()), coin = new("Coin") { Area = Area.Fill(), Alpha = 0, Components = [new Image { Sprite = Assets.Sprite(StreakCoin.Picture), TakesPointer = false }] };
         LockDisplay display = null!;
-        var animator = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Locked").To("Jiggling", "Jiggle").To("Opening", "Unlocked"),
-                new State("Jiggling", icon.PunchAngle(16, 0.45f, vibrato: 6)).To("Locked"),
-                new State("Opening", new Timeline().Then(() => display.OnUnlockStarted()).Then(icon.PunchAngle(14, 0.25f, vibrato: 4))
-                    .Then(() => display.OnUnlockLoopMovingUp()).Then(icon.MoveToY(60, 0.25f, Ease.OutQuad).At(0, icon.FadeTo(0, 0.25f)).At(0, coin.FadeTo(1, 0.15f)).At(0, coin.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f)))).To("Closing", "Unlocked", false),
-                new State("Closing", coin.FadeTo(0, 0.15f).At(0, icon.MoveToY(0, 0.2f, Ease.InQuad)).At(0, icon.FadeTo(1, 0.15f))).To("Locked"),
-            ],
-        };
+        var animator = Animator.InRealTime(
+            new State("Locked").To("Jiggling", "Jiggle").To("Opening", "Unlocked"),
+            new State("Jiggling", icon.PunchAngle(16, 0.45f, vibrato: 6)).To("Locked"),
+            new State("Opening", new Timeline().Then(() => display.OnUnlockStarted()).Then(icon.PunchAngle(14, 0.25f, vibrato: 4))
+                .Then(() => display.OnUnlockLoopMovingUp()).Then(icon.MoveToY(60, 0.25f, Ease.OutQuad).At(0, icon.FadeTo(0, 0.25f)).At(0, coin.FadeTo(1, 0.15f)).At(0, coin.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f)))).To("Closing", "Unlocked", false),
+            new State("Closing", coin.FadeTo(0, 0.15f).At(0, icon.MoveToY(0, 0.2f, Ease.InQuad)).At(0, icon.FadeTo(1, 0.15f))).To("Locked"));
         display = new() { locked = true, ownAnimator = animator };
         thing = new("Lock") { Area = Area.At(Align.Left, Align.Center, 66, 66, 60), Components = [animator, display], Children = [coin, icon] };
         return display;

@@ -65,15 +65,9 @@ static class TokenCard
             Components = [new Image { Box = Looks.AccentButton.Box, TakesPointer = false }],
             Children = [new("Text") { Area = Area.Fill(8), Components = [new Label(Looks.AccentButton.Caption) { Text = "MAX", Size = 34 }] }],
         };
-        var maxed = new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Away").To("Maxed", "Maxed").And("Later", false),
-                new State("Maxed", sign.FadeTo(1, 0.1f).At(0, sign.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f)).Wait(1.6f).Then(sign.FadeTo(0, 0.3f))).To("Away"),
-            ],
-        };
+        var maxed = Animator.InRealTime(
+            new State("Away").To("Maxed", "Maxed").And("Later", false),
+            new State("Maxed", sign.FadeTo(1, 0.1f).At(0, sign.ScaleTo(1, 0.35f, Ease.OutBack, from: 0.3f)).Wait(1.6f).Then(sign.FadeTo(0, 0.3f))).To("Away"));
         receptacle = new()
         {
             theme = Tiers.Theme, tokenRewardDestination = token, tokenTotalText = total, animator = received, maxTokenAnimator = maxed, rewardLoader = loader,

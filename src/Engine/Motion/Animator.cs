@@ -33,6 +33,9 @@ public sealed class Animator : Component
     /// <summary>Whether the animator follows real time, and so goes on while the game is paused.</summary>
     public bool RealTime { get; set; }
 
+    /// <summary>An animator that goes on while the game is paused.</summary>
+    public static Animator InRealTime(params IReadOnlyList<State> states) => new() { RealTime = true, States = states };
+
     /// <summary>The name of the current state.</summary>
     public string StateName(int layer = 0) => layers[layer].State.Name;
 

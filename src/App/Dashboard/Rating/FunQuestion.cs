@@ -30,19 +30,13 @@ static class FunQuestion
         popup.Add(answers);
         // It covers what lies below before it is seen, so that the buttons there wait until it is answered.
         var whole = new SceneObject("Cover") { Active = false, Area = Area.Fill(), Components = [new Image { Color = Color.Clear }], Children = [popup] };
-        whole.Add(new Animator
-        {
-            RealTime = true,
-            States =
-            [
-                new State("Asking").To("Thanking", "Thumbs Down").To("Leaving", "Close"),
-                new State("Thanking", question.FadeTo(0, Leaving).At(0, () => answers.Interactable = false).Then(thanks.FadeTo(1, Leaving, from: 0)).Wait(Thanks)).To("Leaving"),
-                new State("Leaving", panel.ScaleTo(0.7f, Leaving, Ease.InQuad).At(0, () => answers.Interactable = false).At(0, popup.FadeTo(0, Leaving)))
-                {
-                    Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()],
-                },
-            ],
-        });
+        whole.Add(Animator.InRealTime(
+            new State("Asking").To("Thanking", "Thumbs Down").To("Leaving", "Close"),
+            new State("Thanking", question.FadeTo(0, Leaving).At(0, () => answers.Interactable = false).Then(thanks.FadeTo(1, Leaving, from: 0)).Wait(Thanks)).To("Leaving"),
+            new State("Leaving", panel.ScaleTo(0.7f, Leaving, Ease.InQuad).At(0, () => answers.Interactable = false).At(0, popup.FadeTo(0, Leaving)))
+            {
+                Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()],
+            }));
         trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, minProgress = Bosses, ratingRequestDialogAnimator = whole.Get<Animator>()! };
         return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [whole] };
     }
