@@ -10,17 +10,10 @@ static class ContinueInBrowser
     static SceneObject Build()
     {
         var cancel = Looks.QuietButton.Button("Cancel", Popup.Line(124)).OnEscape();
-        var window = Popup.Over("Window",
+        return Popup.Alone("Continue in Browser", Layers.Browser, new BrowserWindow { cancelButton = cancel.Get<Button>()! },
             Icons.Icon("browser", Popup.Line(200)),
             Popup.Text("Title", new(Looks.Title) { Text = "Continue in\nyour browser" }),
             Popup.Text("Message", new(Looks.Body) { Text = "A page has opened there. Sign in on it, and the game goes on by itself." }),
             Popup.Room(10), cancel);
-        window.Active = true;
-        return new("Continue in Browser")
-        {
-            Layer = Layers.Browser,
-            Components = [new Canvas(), new BrowserWindow { cancelButton = cancel.Get<Button>()! }],
-            Children = [window],
-        };
     }
 }

@@ -13,9 +13,7 @@ static class OfferWindow
         };
         var close = Looks.QuietButton.Button("Close", Popup.Line(120), () => it.Object.Destroy()).OnEscape();
         it = new() { container = pictures, imageLoaderTemplate = Picture(400), closeButton = close.Get<Button>()! };
-        var window = Popup.Over("Offer", pictures, close);
-        window.Active = true;
-        return new("Wallet offer") { Layer = Layers.Overlay, Components = [new Canvas(), it], Children = [window] };
+        return Popup.Alone("Wallet offer", Layers.Overlay, it, pictures, close);
     });
 
     /// <summary>A picture that the back end names; it fades in when it is there.</summary>

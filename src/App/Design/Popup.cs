@@ -25,6 +25,14 @@ static class Popup
         Children = [panel],
     };
 
+    /// <summary>A popup on a canvas of its own, seen at once.</summary>
+    public static SceneObject Alone(string name, int layer, Component behaviour, params SceneObject[] content)
+    {
+        var window = Over("Window", content);
+        window.Active = true;
+        return new(name) { Layer = layer, Components = [new Canvas(), behaviour], Children = [window] };
+    }
+
     /// <summary>A popup that says something, with a picture on its upper edge and the answers side by side.</summary>
     public static SceneObject Message(Image picture, Label title, Label message, params SceneObject[] answers) => Over("Window",
         new("Picture") { Area = Area.Top(10, 190, 190), Components = [picture, new LayoutElement { Ignored = true }] }, Room(24),

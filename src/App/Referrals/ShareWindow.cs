@@ -8,7 +8,6 @@ static class ShareWindow
     static SceneObject Build()
     {
         ShareSheet sheet = null!;
-        SceneObject whole = null!;
         Label title = new(Looks.Title), text = new(Looks.Body with { Size = 30 }) { Marked = false, Wraps = true };
         var copy = Looks.GoButton.Button("Copy", Area.Fill(), () => sheet.Copy());
         var ground = new SceneObject("Text")
@@ -17,13 +16,11 @@ static class ShareWindow
             Components = [new Image { Box = Looks.Inset with { Radius = 28 } }],
             Children = [new("Words") { Area = Area.Fill(34, 20, 34, 20), Components = [text] }],
         };
-        var window = Popup.Over("Window",
+        sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
+        return Popup.Alone("Share", Layers.Browser, sheet,
             Popup.Text("Title", title), ground, Popup.Room(10),
             Popup.Answers(Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy),
-            Looks.QuietButton.Button("Close", Popup.Line(110), () => whole.Destroy()).OnEscape());
-        window.Active = true;
-        sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
-        return whole = new("Share") { Layer = Layers.Browser, Components = [new Canvas(), sheet], Children = [window] };
+            Looks.QuietButton.Button("Close", Popup.Line(110), () => sheet.Object.Destroy()).OnEscape());
 
         void Confirm()
         {

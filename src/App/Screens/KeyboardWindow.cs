@@ -11,10 +11,8 @@ static class KeyboardWindow
     {
         var input = new TextInput { Style = Looks.Input };
         var keyboard = new OnScreenKeyboard { Input = input };
-        var window = Popup.Over("Window",
+        return Popup.Alone("Keyboard", Layers.Browser, keyboard,
             new("Text") { Area = Popup.Line(110), Components = [input] },
             Looks.GoButton.Button("Done", Popup.Line(124), keyboard.Finish).OnEscape());
-        window.Active = true;
-        return new("Keyboard") { Layer = Layers.Browser, Components = [new Canvas(), keyboard], Children = [window] };
     }
 }
