@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Pelmora.Bench;
 
 /// <summary>What a screen on which nobody does anything costs, in a window that shows a picture for each refresh of the display.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Pelmora.Bench;
 
 /// <summary>Frames with a lot to see, run by the engine and drawn by hand in turns.</summary>

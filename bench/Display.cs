@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using System.Diagnostics;
 using static SDL.SDL3;
 
 namespace Pelmora.Bench;

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Pelmora.Bench;
 
 /// <summary>A build of the game, from the start of its process to its first picture, and a bare window beside it.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Game.Tests;
 using Pelmora.Start;
 

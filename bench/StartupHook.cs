@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Pelmora.Bench;
 using SDL;
 
