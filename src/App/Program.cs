@@ -1,5 +1,4 @@
 using Pelmora;
-using Pelmora.Platform;
 using Pelmora.Scenarios;
 using Pelmora.Start;
 

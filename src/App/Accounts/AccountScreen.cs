@@ -1,5 +1,4 @@
 using Pelmora.Referrals;
-using Pelmora.Screens;
 
 namespace Pelmora.Accounts;
 

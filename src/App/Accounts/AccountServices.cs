@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.Accounts;
 
 /// <summary>What signs players in and leads them there, whichever view is up.</summary>

@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Accounts;
 
 /// <summary>What the player sees while a sign-in takes place in the browser.</summary>

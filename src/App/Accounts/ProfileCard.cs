@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.Accounts;
 
 /// <summary>Who the player is to others, with the way to change it.</summary>

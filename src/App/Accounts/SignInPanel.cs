@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.Accounts;
 
 /// <summary>

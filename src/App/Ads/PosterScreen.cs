@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Ads;
 
 /// <summary>An ad as large as the screen: something of the game in a bright light, and below it the way on, which is there at once.</summary>

@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Ads;
 
 /// <summary>An ad as a strip along the lower edge of the picture.</summary>

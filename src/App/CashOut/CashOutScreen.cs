@@ -1,5 +1,4 @@
 using Pelmora.Accounts;
-using Pelmora.Screens;
 
 namespace Pelmora.CashOut;
 

@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.CashOut;
 
 /// <summary>Asks where the player lives, with a list of all countries that can be searched.</summary>

@@ -1,5 +1,4 @@
 using Pelmora.Game;
-using Pelmora.Platform;
 
 namespace Pelmora.Messages;
 

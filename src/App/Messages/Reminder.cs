@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Messages;
 
 /// <summary>Shows the app's own notifications. Their texts are made for phones, whose fonts have pictures; here an icon takes the place of the first one.</summary>

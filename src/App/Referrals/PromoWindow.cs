@@ -1,5 +1,3 @@
-using Pelmora.Screens;
-
 namespace Pelmora.Referrals;
 
 /// <summary>Where the player types a promo code.</summary>

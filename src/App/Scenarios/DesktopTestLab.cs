@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Scenarios;
 
 /// <summary>Lets a scenario play the app on a desktop, with a folder of its own for what the app stores. The player's is never touched.</summary>

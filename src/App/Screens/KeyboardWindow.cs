@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Screens;
 
 /// <summary>Stands in for the keyboard that a phone shows.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelmora.Platform;
 using Pelmora.Server;
 using TovraSDK.Constants;
 

@@ -1,5 +1,3 @@
-using Pelmora.Platform;
-
 namespace Pelmora.Start;
 
 /// <summary>Something that was typed behind the program's name and that it can't use. The message is for whoever typed it.</summary>

@@ -1,4 +1,3 @@
-using Pelmora.Screens;
 using TovraSDK.Constants;
 
 namespace Pelmora.Streaks;
