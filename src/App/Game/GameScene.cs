@@ -22,9 +22,7 @@ static class GameScene
         Physics.Order("Knife", "Wood");
         var (target, knife) = (new SceneObject("Target") { LocalPosition = targetPlace, Components = [new TargetEntrance()] }, new SceneObject("Knife") { LocalPosition = knifePlace });
         var (hud, timer, banner) = (new Hud(), new TimeLeft(), BossBanner.Build(light));
-        var offer = Popups.Offer(timer);
-        var next = Popups.Win(Home);
-        var end = Popups.End(Home, Shop);
+        var (offer, next, end) = (Popups.Offer(timer), Popups.Win(), Popups.End());
         var (play, loading) = (new PlayHandler(), new SceneLoader { SceneName = "loading", Mode = SceneMode.Added });
         var handler = new GameHandler { playHandler = play, LoadingScreen = loading };
         Button[] ways = [.. next.View.GetAllInChildren<Button>(inactiveToo: true), .. end.View.GetAllInChildren<Button>(inactiveToo: true)];
@@ -51,15 +49,9 @@ static class GameScene
                 ],
             },
             FirstRunSignIn.Build(),
-            new("Interface") { Components = [new Canvas()], Children = [hud.Build(Home, Settings), LevelSign.Build(light, hud.Stage), banner, offer, next.View, end.View, FunQuestion.Build()] },
+            new("Interface") { Components = [new Canvas()], Children = [hud.Build(), LevelSign.Build(light, hud.Stage), banner, offer, next.View, end.View, FunQuestion.Build()] },
             InterfaceSounds.Build(),
             .. MenuLayer.Build(),
         ];
     }
-
-    static void Home() => GamePlayManager.instance?.BackToHome();
-
-    static void Shop() => GamePlayManager.instance?.OpenShop();
-
-    static void Settings() => GamePlayManager.instance?.SettingClick();
 }

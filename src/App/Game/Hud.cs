@@ -14,13 +14,13 @@ sealed class Hud
         ? new Image { Sprite = Icons.Sprite("boss") }
         : new Image { Box = new(Color.White) { Radius = 100 }, Color = Looks.Accent })];
 
-    public SceneObject Build(Action home, Action settings) => new("Hud")
+    public SceneObject Build() => new("Hud")
     {
         Area = Area.Fill(),
         Children =
         [
-            Icons.Button("home", Area.Top(-84, 88, 88, -470), home),
-            Icons.Button("settings", Area.Top(-84, 88, 88, -370), settings),
+            Icons.Button("home", Area.Top(-84, 88, 88, -470), () => GamePlayManager.instance?.BackToHome()),
+            Icons.Button("settings", Area.Top(-84, 88, 88, -370), () => GamePlayManager.instance?.SettingClick()),
             new("Display")
             {
                 Area = Area.Fill(),

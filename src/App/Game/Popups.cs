@@ -33,12 +33,14 @@ static class Popups
         Looks.QuietButton.Button("No thanks", Popup.Line(104), () => GamePlayManager.instance?.CancleAdsShow()).OnEscape());
 
     /// <summary>The popup after a boss.</summary>
-    public static ResultView Win(Action home) => new ResultPopup { Success = "trophy", Ways = [Next("Continue"), Way("home", home).OnEscape()] }.Build("Boss defeated!");
+    public static ResultView Win() => new ResultPopup { Success = "trophy", Ways = [Next("Continue"), Home()] }.Build("Boss defeated!");
 
     /// <summary>The popup at the end of a run.</summary>
-    public static ResultView End(Action home, Action shop) => new ResultPopup { Ways = [Next("Play again"), Way("home", home).OnEscape(), Way("shop", shop)] }.Build("Game over");
+    public static ResultView End() => new ResultPopup { Ways = [Next("Play again"), Home(), Way("shop", () => GamePlayManager.instance?.OpenShop())] }.Build("Game over");
 
     static SceneObject Next(string name) => main.Button(name, Popup.Line(132), () => PlatformGameManager.Instance?.GameContinue());
+
+    static SceneObject Home() => Way("home", () => GamePlayManager.instance?.BackToHome()).OnEscape();
 
     static SceneObject Way(string icon, Action click) => Icons.Button(icon, Area.Center(130, 116), click);
 }
