@@ -37,8 +37,8 @@ static class BestRibbon
     /// <summary>Paper that shoots out at one end of the ribbon, as soon as that is there; in a wide window it flies on beside the picture.</summary>
     static SceneObject Paper(float x, Spread direction)
     {
-        var paper = Confetti.Burst(0, (900, 2400));
-        (paper.PlaysAtOnce, paper.Direction, paper.Bursts) = (true, direction, [new(32, At: ResultPopup.Paper)]);
+        var paper = Confetti.Burst(0, (900, 2400), atOnce: true);
+        (paper.Direction, paper.Bursts) = (direction, [new(32, At: ResultPopup.Paper)]);
         return new("Paper") { Area = Area.Center(1, 1, x), Components = [new Canvas { HasOwnOrder = true, FillsWindow = true }, paper] };
     }
 

@@ -35,11 +35,7 @@ sealed class FollowsLevel : Component
         Area = Area.Center(1, 1),
         Components =
         [
-            new ParticleSystem
-            {
-                Sprites = [Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = 0.4f, Size = 330, RemovesObject = true,
-                SizeOverLife = age => 0.3f + 0.7f * Ease.OutCubic(age), ColorOverLife = age => Color.White.WithAlpha(1 - age),
-            },
+            Effects.Ring(330, 0.4f),
             new ParticleSystem
             {
                 Sprites = [Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [12], RealTime = true, Speed = (250, 620), Drag = 3, Lifetime = (0.4f, 0.7f),

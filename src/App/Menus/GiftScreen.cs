@@ -38,8 +38,6 @@ static class GiftScreen
     /// <summary>The apples, which burst out of the gift and fly to their place, and confetti.</summary>
     public static Template Shower(ScaleOnEventEffect place) => new(() =>
     {
-        var paper = Confetti.Burst(28, (700, 1700));
-        paper.PlaysAtOnce = true;
         var apples = new ParticleSystem
         {
             Sprites = [Assets.Sprite(Icons.Apple)], Bursts = [new(Apples)], RealTime = true,
@@ -53,7 +51,7 @@ static class GiftScreen
         return new("Shower")
         {
             Area = Area.Center(100, 100, 0, 40),
-            Components = [paper, new Burst { Flight = flight, Place = place.Object }],
+            Components = [Confetti.Burst(28, (700, 1700), atOnce: true), new Burst { Flight = flight, Place = place.Object }],
             Children = [new("Apples") { Area = Area.Center(1, 1), Components = [apples, flight] }],
         };
     });

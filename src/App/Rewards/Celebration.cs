@@ -15,8 +15,8 @@ static class Celebration
 
     static Template Paper => new(() =>
     {
-        var paper = Confetti.Burst(60, (500, 1500));
-        (paper.PlaysAtOnce, paper.RemovesObject) = (true, true);
+        var paper = Confetti.Burst(60, (500, 1500), atOnce: true);
+        paper.RemovesObject = true;
         return new("Paper") { Area = Area.Top(NewsPlace.Middle, 1, 1), Components = [paper] };
     });
 

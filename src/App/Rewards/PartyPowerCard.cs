@@ -6,17 +6,7 @@ static class PartyPowerCard
     const float X = -370, Away = -800;
 
     // A ring and some paper out of the icon.
-    static readonly Template burst = new(() =>
-    {
-        var paper = Confetti.Burst(18, (300, 900));
-        paper.PlaysAtOnce = true;
-        var ring = new ParticleSystem
-        {
-            Sprites = [Game.Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = 0.35f, Size = 260, RemovesObject = true,
-            SizeOverLife = age => 0.3f + 0.7f * Ease.OutCubic(age), ColorOverLife = age => Color.White.WithAlpha(1 - age),
-        };
-        return new("Burst") { Area = Area.Center(1, 1), Components = [ring, paper] };
-    });
+    static readonly Template burst = new(() => new("Burst") { Area = Area.Center(1, 1), Components = [Game.Effects.Ring(260, 0.35f), Confetti.Burst(18, (300, 900), atOnce: true)] });
 
     public static SceneObject Build()
     {

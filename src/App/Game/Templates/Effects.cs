@@ -65,6 +65,13 @@ static class Effects
         },
     ]);
 
+    /// <summary>A golden ring for the interface, which widens and is gone with its object.</summary>
+    public static ParticleSystem Ring(float size, float seconds) => new()
+    {
+        Sprites = [Bits.Ring], Colors = [Looks.Accent], Bursts = [1], RealTime = true, Lifetime = seconds, Size = size, RemovesObject = true,
+        SizeOverLife = Grow, ColorOverLife = age => Color.White.WithAlpha(1 - age),
+    };
+
     /// <summary>One object with all parts of an effect.</summary>
     static Template Once(string name, Func<ParticleSystem[]> parts) => new(() =>
     {

@@ -87,16 +87,11 @@ static class GiftWindow
     ];
 
     /// <summary>The open gift, with paper that bursts out of it.</summary>
-    static SceneObject Gift()
+    static SceneObject Gift() => new("Open gift")
     {
-        var paper = Confetti.Burst(36, (700, 1700));
-        paper.PlaysAtOnce = true;
-        return new("Open gift")
-        {
-            Area = Area.Center(420, 420, 0, Reveal.Y),
-            Components = [new Image { Sprite = Assets.Sprite(Open), TakesPointer = false }, paper],
-        };
-    }
+        Area = Area.Center(420, 420, 0, Reveal.Y),
+        Components = [new Image { Sprite = Assets.Sprite(Open), TakesPointer = false }, Confetti.Burst(36, (700, 1700), atOnce: true)],
+    };
 
     static ParticleSystem Sparks() => new()
     {
