@@ -56,12 +56,7 @@ static class CashOutArea
                     Area = Area.Fill(0, 0, 0, 40),
                     Children = [Line("Cash out from", "cash-out", Looks.Strong, Word.Of(goal), Word.Of(new(Looks.Strong) { Text = "points" }))],
                 },
-                new("Track")
-                {
-                    Area = Area.Fill(36, 96, 36, 22),
-                    Components = [new Image { Box = new(Looks.Ink) { Radius = 11 }, TakesPointer = false }],
-                    Children = [new("Progress") { Area = Area.Fill(3), Components = [progress] }],
-                },
+                Bars.Plain(Area.Fill(36, 96, 36, 22), new(Looks.Ink) { Radius = 11 }, 3, progress),
             ],
         };
     }

@@ -61,12 +61,7 @@ sealed class EndPages
                 Area = Popup.Line(140),
                 Children = [new("Text") { Area = Area.Center(Popup.Inner - 60, 100), Components = [NotEnoughText, new FitToContent()] }],
             },
-            new("Track")
-            {
-                Area = Popup.Line(44),
-                Components = [new Image { Box = Looks.Inset }],
-                Children = [new("Progress") { Area = Area.Fill(6), Components = [Progress] }],
-            },
+            Bars.Plain(Popup.Line(44), Looks.Inset, 6, Progress),
             Popup.Room(4), Sheet.Next("Earn more", () => screen().ToDashboardScene()));
         Unavailable = Sheet.Build("Unavailable", Sheet.Head, Icons.Icon("alert", Popup.Line(150)), Looks.Title.Label("Not now", Popup.Line(92)), Sheet.Text(Reason), Popup.Room(4), Sheet.Next("Okay", () => screen().ToDashboardScene()));
     }

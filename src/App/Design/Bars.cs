@@ -1,11 +1,19 @@
 namespace Pelmora.Design;
 
-/// <summary>Bars that show a change: first how far something has come, then they fill.</summary>
+/// <summary>Bars; some show a change: first how far something has come, then they fill.</summary>
 static class Bars
 {
     const float Rim = 6;
 
     static readonly Color gain = Color.Parse("#FFF3B8"), full = Color.Parse("#5FF0B0");
+
+    /// <summary>A bar that is as full as its fill.</summary>
+    public static SceneObject Plain(Area area, BoxStyle ground, float rim, Image fill) => new("Track")
+    {
+        Area = area,
+        Components = [new Image { Box = ground, TakesPointer = false }],
+        Children = [new("Progress") { Area = Area.Fill(rim), Components = [fill] }],
+    };
 
     /// <summary>A bar for a number that goes up and down.</summary>
     public static SceneObject Delayed(Area area)

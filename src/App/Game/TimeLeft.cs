@@ -14,16 +14,7 @@ sealed class TimeLeft : Component
     {
         Area = Popup.Line(96),
         Components = [this],
-        Children =
-        [
-            new("Track")
-            {
-                Area = Area.Fill(48, 22, 0, 22),
-                Components = [new Image { Box = Looks.Inset }],
-                Children = [new("Left") { Area = Area.Fill(7), Components = [Bar] }],
-            },
-            clock,
-        ],
+        Children = [Bars.Plain(Area.Fill(48, 22, 0, 22), Looks.Inset, 7, Bar), clock],
     };
 
     protected override void Step()

@@ -5,8 +5,6 @@ sealed class BalanceCard
 {
     const float X = 370, Away = 800;
 
-    static readonly BoxStyle track = new(Looks.Ink) { Radius = 14 };
-
     readonly SceneObject card, rays, button;
     readonly ParticleSystem sparks = new()
     {
@@ -45,7 +43,7 @@ sealed class BalanceCard
                         rays,
                         new("Box") { Area = Area.Fill(), Components = [new Image { Box = Looks.Card }] },
                         new("Number") { Area = Area.Fill(114, 8, 18, 42), Components = [Number] },
-                        new("Track") { Area = Area.Fill(118, 90, 24, 18), Components = [new Image { Box = track }], Children = [new("Progress") { Area = Area.Fill(4), Components = [fill] }] },
+                        Bars.Plain(Area.Fill(118, 90, 24, 18), new(Looks.Ink) { Radius = 14 }, 4, fill),
                         coin,
                     ],
                 },
