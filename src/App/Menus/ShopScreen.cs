@@ -80,6 +80,14 @@ static class ShopScreen
     {
         Area = area,
         Components = [new Image { Box = new(Looks.Ink.WithAlpha(0.9f)) { Radius = 44 }, TakesPointer = false }],
-        Children = [Amount.Of(number, Area.Fill(10, 0, 14, 0))],
+        Children =
+        [
+            new("Apples")
+            {
+                Area = Area.Fill(10, 0, 14, 0),
+                Components = [new Row { Spacing = 10 }],
+                Children = [Icons.Apples(Area.Center(56, 56)), Word.Of(number)],
+            },
+        ],
     };
 }
