@@ -1,6 +1,6 @@
 namespace Pelmora.Accounts;
 
-/// <summary>Those who wait for the player: three avatars in a light.</summary>
+/// <summary>Those who wait for the player: three avatars.</summary>
 static class Friends
 {
     static readonly (string Name, float X, float Size)[] all = [("avocado", -250, 260), ("watermelon", 250, 260), ("doughnut", 0, 360)];
@@ -10,7 +10,6 @@ static class Friends
         Area = area,
         Children =
         [
-            new("Light") { Area = Area.Center(1300, 900), Components = [new Still { Sprite = Assets.Sprite("art/scene/spot.png"), Color = Color.White.WithAlpha(0.35f), TakesPointer = false }] },
             .. all.Select(friend => new SceneObject(friend.Name)
             {
                 Area = Area.Center(friend.Size, friend.Size, friend.X),

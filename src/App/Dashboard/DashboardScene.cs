@@ -14,7 +14,7 @@ static class DashboardScene
 {
     const string Music = "music/dashboard.wav";
 
-    static readonly Vector2 light = new(0.5f, 0.66f);
+    static readonly WallLight light = new(new(0.5f, 0.72f), 0.35f);
 
     public static readonly SceneRecipe Recipe = new("dashboard", Build,
         () => [Backdrop.Logo, Music, .. MenuLayer.Files, .. GiftScreen.Pictures],

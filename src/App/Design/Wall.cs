@@ -28,13 +28,12 @@ sealed class Wall : Graphic
 
     static Wall() => App.OnReset(() => Keep(null));
 
-    /// <summary>Where the light falls, as parts of the picture's width and height.</summary>
-    public required Vector2 Light { get; init; }
+    public required WallLight Light { get; init; }
 
     static WallColors Colors => all[(GameManager.StoredStage - 1) / GamePlayManager.StagesToBoss % all.Length];
 
     /// <summary>What paints the wall for a scene that is still to be built; on any thread.</summary>
-    public static Action Ahead(Vector2 light)
+    public static Action Ahead(WallLight light)
     {
         var colors = Colors;
         return () =>
@@ -43,7 +42,7 @@ sealed class Wall : Graphic
         };
     }
 
-    public static SceneObject Build(Vector2 light) => new("Wall")
+    public static SceneObject Build(WallLight light) => new("Wall")
     {
         Components = [new Canvas { IsInWorld = true, Order = -100 }, new Wall { Light = light, TakesPointer = false }],
     };
@@ -102,9 +101,9 @@ sealed class Wall : Graphic
 
     static void Keep(Painting? wall) => Interlocked.Exchange(ref next, wall)?.Picture.Dispose();
 
-    static Task<Painting> Paint(Vector2 light, WallColors colors) => Task.Run(() => PaintOnce(light, colors));
+    static Task<Painting> Paint(WallLight light, WallColors colors) => Task.Run(() => PaintOnce(light, colors));
 
-    static Painting PaintOnce(Vector2 light, WallColors colors)
+    static Painting PaintOnce(WallLight light, WallColors colors)
     {
         var (window, scale) = (Screen.Window, MathF.Min(MostWidth / Screen.Size.X, 1));
         var (whole, size) = (Vector2.Truncate(window.Size * scale), Screen.Size * scale);
@@ -118,7 +117,7 @@ sealed class Wall : Graphic
             {
                 for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.095f));
             }
-            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light, new(size.Y * 9 / 16 * LightWidth)), colors.Light.WithAlpha(0.6f));
+            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light.Place, new(size.Y * 9 / 16 * LightWidth)), colors.Light.WithAlpha(light.Strength));
         }, "wall"));
     }
 
@@ -144,9 +143,9 @@ sealed class Wall : Graphic
     }
 
     /// <summary>A wall as wide as the window.</summary>
-    sealed record Painting(Rect Window, Vector2 Light, WallColors Colors, Texture Picture)
+    sealed record Painting(Rect Window, WallLight Light, WallColors Colors, Texture Picture)
     {
-        public bool Fits(Vector2 light, WallColors colors) => Window == Screen.Window && Light == light && Colors == colors;
+        public bool Fits(WallLight light, WallColors colors) => Window == Screen.Window && Light == light && Colors == colors;
 
         /// <summary>Paints the whole wall behind an element as large as the picture.</summary>
         public void PaintBehind(Painter painter, SceneObject element, Color color) =>
@@ -167,3 +166,8 @@ sealed class Wall : Graphic
         }
     }
 }
+
+/// <summary>A light on the wall.</summary>
+/// <param name="Place">Where it falls, as parts of the picture's width and height.</param>
+/// <param name="Strength">How much of the wall's colour it takes; less where texts are read in it.</param>
+readonly record struct WallLight(Vector2 Place, float Strength = 0.6f);

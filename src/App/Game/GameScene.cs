@@ -15,7 +15,7 @@ static class GameScene
     [
         .. KnifeTable.Pictures, .. Bits.Pictures, .. AppleTree.Pictures, .. Light.Pictures,
         .. Popups.Pictures, BossBanner.Picture, BossLight.Picture, RewardBar.Picture, .. Sounds.Files, .. MenuLayer.Files, .. RewardsOverlay.Pictures,
-    ], () => Wall.Ahead(light) + BossLight.Prepare);
+    ], () => Wall.Ahead(new(light)) + BossLight.Prepare);
 
     static IEnumerable<SceneObject> Build()
     {
@@ -29,7 +29,7 @@ static class GameScene
         return
         [
             new("Camera") { LocalDepth = -10, Components = [new Camera { Background = Looks.Below, Near = 0.05f, Far = 200 }, new Shake()] },
-            Wall.Build(light), BossLight.Build(targetPlace), target, Light.Build(), knife,
+            Wall.Build(new(light)), BossLight.Build(targetPlace), target, Light.Build(), knife,
             new("Game")
             {
                 Components =
