@@ -35,7 +35,7 @@ public class RoadTests
             Scenes.Loaded += (_, _) => loaded = Time.Frame;
             LoadingHandler.OnLoadingScreenTransitionOut += _ => uncovered = Time.Frame;
             Assert.Equal(Dashboard!.PlayView.PlayButtonAd, Dashboard.PlayView.PlayButton);
-            app.ClickOn(Dashboard.PlayView.PlayButton!);
+            app.Tap(Key.Enter);
             app.WatchAd();
             app.Until(() => IsIn("game") || Throws(app), Frame);
             Assert.True(IsIn("game"), "A press goes through the clouds.");

@@ -31,7 +31,7 @@ static class PlayArea
 
     static SceneObject Room(string name, float height, params SceneObject[] content) => new(name) { Area = Area.Center(980, height), Components = [new Unfold { Height = height }], Children = content };
 
-    static SceneObject Play(string name, string icon) => new(name)
+    static SceneObject Play(string name, string icon) => new SceneObject(name)
     {
         Area = Area.Fill(),
         Components =
@@ -49,5 +49,5 @@ static class PlayArea
                 Children = [Icons.Icon(icon, Area.Center(116, 116)), Word.Of(new(Looks.GoButton.Caption with { Size = 112 }) { Text = "Play" })],
             },
         ],
-    };
+    }.OnEnter();
 }
