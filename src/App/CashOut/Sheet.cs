@@ -33,7 +33,7 @@ static class Sheet
     public static SceneObject Text(Label text) => Popup.Text("Text", text);
 
     /// <summary>Says in small letters that it is only a game.</summary>
-    public static SceneObject Note() => Looks.Caption.Label(PlayValues, Popup.Line(44));
+    public static SceneObject Note() => Looks.WallCaption.Label(PlayValues, Popup.Line(44));
 
     /// <summary>The button on the corner that leads back; code says where to.</summary>
     public static SceneObject Back() => Icons.Button("close", Area.At(Align.TopLeft, Align.Center, 124, 124, 102, -102)).OnEscape();
