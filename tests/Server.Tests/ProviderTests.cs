@@ -8,7 +8,7 @@ public sealed class ProviderTests : Home
         using var google = new Browser(Address);
         Assert.Contains("no account here yet", await google.SignInAsync(Email, Good));
         Assert.Contains("at least 8", await google.SignInAsync(Email, "short", "create"));
-        Assert.Contains("isn't an e-mail address", await google.SignInAsync("<b>", Good));
+        Assert.Contains("isn't an email address", await google.SignInAsync("<b>", Good));
         Assert.StartsWith("http://127.0.0.1:9/?code=", await google.SignInAsync(Email, Good, "create"));
         Assert.Contains("has an account already", await google.SignInAsync(Email, Good, "create"));
         Assert.Contains("password is wrong", await google.SignInAsync(Email, "wrong enough"));

@@ -16,7 +16,7 @@ sealed class AddressForm
         Email.Submitted.Add(() => change.OnSubmitEmailButtonPressed());
         Form = Popup.Over("New address",
             Icons.Icon("mail", Popup.Line(170)),
-            Popup.Text("Title", new(Looks.Title) { Text = "New e-mail address" }),
+            Popup.Text("Title", new(Looks.Title) { Text = "New email address" }),
             Popup.Text("Text", new(Looks.Body) { Text = "We send a code to the old address and one to the new." }),
             new("E-mail") { Area = Popup.Line(112), Components = [Email, new KeyboardFirst(), new FormField { Input = Email, Error = Error }] },
             new("Error") { Area = Popup.Line(84), Components = [Error] },
@@ -43,7 +43,7 @@ sealed class AddressForm
     /// <summary>The choice of a proof, closed.</summary>
     public SceneObject Proof { get; }
 
-    public TextInput Email { get; } = new() { Style = Looks.Input, Kind = TextKind.Email, Placeholder = "E-mail address" };
+    public TextInput Email { get; } = new() { Style = Looks.Input, Kind = TextKind.Email, Placeholder = "Email address" };
 
     public Label Error { get; } = Wrong();
 

@@ -19,7 +19,7 @@ static class ShareWindow
         sheet = new() { titleLabel = title, textLabel = text, Copied = new(Confirm) };
         return Popup.Alone("Share", Layers.Browser, sheet,
             Popup.Text("Title", title), ground, Popup.Room(10),
-            Popup.Answers(Looks.QuietButton.Button("E-mail", Area.Fill(), () => sheet.Mail()), copy),
+            Popup.Answers(Looks.QuietButton.Button("Email", Area.Fill(), () => sheet.Mail()), copy),
             Looks.QuietButton.Button("Close", Popup.Line(110), () => sheet.Object.Destroy()).OnEscape());
 
         void Confirm()

@@ -57,7 +57,7 @@ public sealed record LastCashOutView
         (LastCashOutBody.Text, CompleteBody.Text) = last.IsLightning
             ? ($"was sent to your lightning wallet on {date}.", $"was sent to your lightning wallet on {date}")
             : ($"was sent to your {last.Platform} address on {date}.", $"was sent to your {last.Platform} account (<color=yellow>{last.CashOutEmail}</color>) on {date}.");
-        LastCashOutSubtext.Text = string.IsNullOrEmpty(last.CashOutEmail) ? "" : "You have an e-mail with the details.";
+        LastCashOutSubtext.Text = string.IsNullOrEmpty(last.CashOutEmail) ? "" : "You have an email with the details.";
     }
 
     /// <summary>Has the device tell the player when the next cash-out is possible.</summary>

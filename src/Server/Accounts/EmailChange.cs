@@ -4,8 +4,8 @@ namespace Pelmora.Server;
 static class EmailChange
 {
     static readonly CodeUse
-        leave = new("old-email", "It confirms that you want another e-mail address."),
-        arrive = new("new-email", "It confirms your new e-mail address.");
+        leave = new("old-email", "It confirms that you want another email address."),
+        arrive = new("new-email", "It confirms your new email address.");
 
     public static Fields Answer(Call call)
     {

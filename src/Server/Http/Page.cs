@@ -25,7 +25,7 @@ sealed record Page(byte[] Html)
             {playValues}. None of it is money, nobody can turn it into any, and you can't buy it either.</p>
             <h2>What the game keeps</h2>
             <p>Your account and your points are in a folder that our games on this computer share, your knives and settings in one of the game's
-            own. If you sign up with an e-mail address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
+            own. If you sign up with an email address, it is kept with your account; your password is only kept in a form that nobody can read.</p>
             <p>If you make an account here to sign in with Google or Facebook, its address is kept, too, and its password in the same way.</p>
             <p>If you cash out, the country you choose, the addresses you cash out to and what you tell us afterwards are kept with your account.</p>
             <p>Once you have agreed to these terms, the game also notes there how it is used and what goes wrong.</p>
@@ -60,7 +60,7 @@ sealed record Page(byte[] Html)
             <h2>Where is my cash-out?</h2>
             <p>It takes a few minutes. The dashboard shows how it stands, and a mail tells you when it is complete.</p>
             <h2>Do I need an account?</h2>
-            <p>You have one already: that of this computer's guest. Sign up with an e-mail address to give it a name. Your points stay.</p>
+            <p>You have one already: that of this computer's guest. Sign up with an email address to give it a name. Your points stay.</p>
             <h2>The game finds no connection. What now?</h2>
             <p>Press "Retry". If that doesn't help, close the game and start it again: what it looks for is a part of the game itself, so you don't
             need the internet.</p>

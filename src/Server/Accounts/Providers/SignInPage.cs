@@ -11,7 +11,7 @@ static class SignInPage
     public static Page Of(Provider provider, string email = "", string problem = "") => Page.Of($"Sign in with {provider.Name}", $"""
         <p class="note">This page stands in for {provider.Name} on this computer. Don't type a real {provider.Name} password here: make up one of your own.</p>
         <form method="post">
-        <label>E-mail address <input name="email" type="email" autocomplete="username" required {(email is "" ? "autofocus" : "")} value="{WebUtility.HtmlEncode(email)}"></label>
+        <label>Email address <input name="email" type="email" autocomplete="username" required {(email is "" ? "autofocus" : "")} value="{WebUtility.HtmlEncode(email)}"></label>
         <label>Password <input name="password" type="password" autocomplete="current-password" required {(email is "" ? "" : "autofocus")}></label>
         {(provider.Id is Discreet ? """<label class="choice"><input name="share" type="checkbox" value="no"> Keep my address to myself</label>""" : "")}
         {Page.Problem(problem)}

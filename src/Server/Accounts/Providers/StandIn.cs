@@ -43,7 +43,7 @@ sealed class StandIn(Provider provider, Database database, TimeProvider clock, F
     {
         var (typed, password) = (form["email"].ToString(), form["password"].ToString());
         if (form["do"] == "cancel") return Results.Redirect(wanted.Answer("error", "access_denied"));
-        if (EmailAddress.Read(typed.Trim()) is not { } email) return Again("This isn't an e-mail address.");
+        if (EmailAddress.Read(typed.Trim()) is not { } email) return Again("This isn't an email address.");
         if (form["do"] == "create")
         {
             if (password.Length < ShortestPassword) return Again($"A new password needs at least {ShortestPassword} characters.");
