@@ -49,7 +49,7 @@ static class StreakScreen
             forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = Leave,
         };
         foreach (var component in new Component[] { canvas, new Wall.Next(), animator, new PauseWhileOpen(), window }) whole.Add(component);
-        foreach (var part in new[] { Light(), content, Shield.Build() }) whole.Add(part);
+        foreach (var part in new[] { content, Shield.Build() }) whole.Add(part);
         whole.SetLayerRecursively(Layers.Overlay);
         return whole;
 
@@ -78,11 +78,4 @@ static class StreakScreen
         button.Add(new Inviting());
         return button.OnEnter();
     }
-
-    /// <summary>Light from above, which leaves the edges as dark as what is beside the picture.</summary>
-    static SceneObject Light() => new("Light")
-    {
-        Area = Area.Top(-420, 1400, 1500),
-        Components = [new Image { Sprite = Assets.Sprite("art/bits/glow.png"), Color = Color.White.WithAlpha(0.16f), TakesPointer = false }],
-    };
 }
