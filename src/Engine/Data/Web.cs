@@ -23,7 +23,7 @@ public static class Web
 
     /// <summary>Fetches an address into memory.</summary>
     public static Task<WebResult> Get(string address, CancellationToken token = default) =>
-        Send(Request(address), token: token);
+        Send(new(HttpMethod.Get, Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : null), token: token); // Without an address it fails like any other.
 
     /// <summary>
     /// Sends any request, once. A good answer's body goes into the sink where there is one, every other body into the result.
@@ -35,9 +35,6 @@ public static class Web
         Interlocked.Increment(ref underway);
         return Task.Run(() => Exchange(request, sink, limit ?? Timeout.InfiniteTimeSpan, idleLimit ?? usualIdleLimit, token), CancellationToken.None);
     }
-
-    // Without an address the request fails like any other.
-    static HttpRequestMessage Request(string address) => new(HttpMethod.Get, Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : null);
 
     static async Task<WebResult> Exchange(HttpRequestMessage request, WebSink? sink, TimeSpan limit, TimeSpan idleLimit, CancellationToken token)
     {
