@@ -12,7 +12,7 @@ public static class Preferences
 
     static Preferences() => App.OnReset(Reload);
 
-    static Dictionary<string, Preference> Values => (reading ??= Task.Run(PreferencesFile.Read)).Result;
+    static Dictionary<string, Preference> Values => Prepare().Result;
 
     /// <summary>Whether a value of any kind is stored under the key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -57,7 +57,7 @@ public static class Preferences
     }
 
     /// <summary>Begins to read the file in the background, so that the first use needn't wait for it.</summary>
-    internal static void Prepare() => reading ??= Task.Run(PreferencesFile.Read);
+    internal static Task<Dictionary<string, Preference>> Prepare() => reading ??= Task.Run(PreferencesFile.Read);
 
     /// <summary>To be called every frame: saves one second after the first change that isn't saved yet.</summary>
     internal static void SaveIfDue(double realSeconds)
