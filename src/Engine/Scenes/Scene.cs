@@ -10,13 +10,10 @@ public sealed record SceneRecipe(string Name, Func<IEnumerable<SceneObject>> Bui
 /// <summary>A set of objects that come and go together.</summary>
 public sealed class Scene
 {
-    internal Scene(string name, int index) => (Name, Index) = (name, index);
+    internal Scene(string name) => Name = name;
 
     /// <summary>The name of the scene's recipe.</summary>
     public string Name { get; }
-
-    /// <summary>The place of the scene's recipe in the list of all; -1 for the scene of kept objects.</summary>
-    public int Index { get; }
 
     /// <summary>Whether the scene's objects are there and created.</summary>
     public bool IsLoaded { get; internal set; }

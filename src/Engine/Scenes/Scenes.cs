@@ -134,7 +134,7 @@ public static class Scenes
         {
             foreach (var old in loaded.ToArray()) End(old, replaced: true);
         }
-        var scene = new Scene(recipe.Name, Recipes.IndexOf(recipe));
+        var scene = new Scene(recipe.Name);
         loaded.Add(scene);
         // The new scene takes what its own objects make, but who listens to the change finds it complete.
         activate |= mode == SceneMode.Single || active is null;
@@ -178,7 +178,7 @@ public static class Scenes
     static SceneRecipe Recipe(string name) =>
         Recipes.Find(recipe => recipe.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
 
-    static Scene NewKept() => new("Kept", -1) { IsLoaded = true };
+    static Scene NewKept() => new("Kept") { IsLoaded = true };
 
     // What is in the scenes.
 
