@@ -72,9 +72,9 @@ internal sealed class Starting
         if (members.Count == 0) return;
         batch.AddRange(members);
         members.Clear();
-        if (batch.Exists(component => component.StartRank != 0))
+        if (batch.Exists(component => component.StartOrder != 0))
         {
-            var sorted = batch.OrderBy(component => component.StartRank).ToList();
+            var sorted = batch.OrderBy(component => component.StartOrder).ToList();
             batch.Clear();
             batch.AddRange(sorted);
         }

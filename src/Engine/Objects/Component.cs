@@ -11,7 +11,7 @@ public abstract class Component : IMortal
 {
     readonly Hook overrides;
     Hook joined;
-    bool created, creating, started;
+    bool created, creating;
     Vector2 toldSize;
     CancellationTokenSource? life;
 
@@ -86,14 +86,12 @@ public abstract class Component : IMortal
     protected virtual void Entered(Contact contact) { }
 
     /// <summary>The component's place among those that start together: lower numbers start first.</summary>
-    protected virtual int StartOrder => 0;
+    protected internal virtual int StartOrder => 0;
 
     /// <summary>"Type of object", as log lines name it.</summary>
     public override string ToString() => $"{GetType().Name} of {Object?.Name ?? "no object"}";
 
-    internal int StartRank => StartOrder;
-
-    internal bool IsStarted => started;
+    internal bool IsStarted { get; private set; }
 
     internal bool Overrides(Hook hook) => (overrides & hook) != 0;
 
@@ -114,7 +112,7 @@ public abstract class Component : IMortal
         if (run && !IsRunning && !IsDoomed && !Object.IsDoomed)
         {
             IsRunning = true;
-            if (started) Phases.Join(this);
+            if (IsStarted) Phases.Join(this);
             else Phases.Starting.Join(this);
             Call(Hook.Enabled);
         }
@@ -127,7 +125,7 @@ public abstract class Component : IMortal
 
     internal void Start()
     {
-        started = true;
+        IsStarted = true;
         Phases.Join(this);
         Call(Hook.Started);
     }

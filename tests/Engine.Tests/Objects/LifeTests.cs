@@ -234,6 +234,6 @@ public class LifeTests
 
     sealed class First(List<string> log) : Recorder(log, "first ")
     {
-        protected override int StartOrder => -1;
+        protected internal override int StartOrder => -1;
     }
 }
