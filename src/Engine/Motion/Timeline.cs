@@ -228,7 +228,7 @@ public sealed class Timeline : Waitable
             var timeline = played[i];
             timeline.Step();
             if (timeline.IsUnderWay) played[kept++] = timeline;
-            else timeline.Leave();
+            else (timeline.playing, timeline.joined) = (false, 0);
         }
         played.RemoveRange(kept, count - kept);
         phase++;
@@ -249,12 +249,6 @@ public sealed class Timeline : Waitable
             Log.Exception(error, Home);
             Kill();
         }
-    }
-
-    void Leave()
-    {
-        playing = false;
-        joined = 0;
     }
 
     // The object to which the timeline belongs.

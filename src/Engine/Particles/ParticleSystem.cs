@@ -123,7 +123,7 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>
     /// Raised once after each <see cref="Play"/> or <see cref="Emit"/>, when nothing of the effect lives or is to come,
-    /// also when that was stopped, cleared or switched off.
+    /// also when that was stopped or switched off.
     /// </summary>
     public Signal Ended { get; init; } = new();
 
@@ -167,7 +167,8 @@ public sealed class ParticleSystem : Renderer
     /// <inheritdoc/>
     protected override void Disabled()
     {
-        Empty();
+        supply.End();
+        count = 0;
         End();
     }
 
@@ -177,12 +178,6 @@ public sealed class ParticleSystem : Renderer
     {
         IsPlaying = true;
         supply.Begin();
-    }
-
-    void Empty()
-    {
-        supply.End();
-        count = 0;
     }
 
     void End()
