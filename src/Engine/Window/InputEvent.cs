@@ -13,7 +13,7 @@ internal enum InputKind
     Resumed,
     FocusGained, FocusLost,
 
-    /// <summary>Size or density of the surface changed; both are read from the host.</summary>
+    /// <summary>The surface may have another size, which is read from the host.</summary>
     Resized,
     Quit,
 }
