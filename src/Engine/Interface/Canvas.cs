@@ -138,6 +138,14 @@ public sealed class Canvas : Renderer
     public static Vector2 ToPicture(SceneObject element, Vector2 local) =>
         CameraOf(element) is { } camera ? camera.ToScreen(element.ToWorld(local)) : element.ToWorld(local);
 
+    /// <summary>Where an element is in the window, whose y goes downwards.</summary>
+    internal static Rect InWindow(SceneObject element)
+    {
+        var bounds = element.Area!.Bounds;
+        var (one, other) = (Screen.ToWindow(ToPicture(element, bounds.Min)), Screen.ToWindow(ToPicture(element, bounds.Max)));
+        return Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+    }
+
     static Camera? CameraOf(SceneObject element) =>
         element.GetInParents<Canvas>(inactiveToo: true) is { IsOverlay: false } ? Camera.Main : null;
 

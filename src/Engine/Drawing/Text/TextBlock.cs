@@ -184,6 +184,14 @@ public sealed class TextBlock
         return at;
     }
 
+    /// <summary>How many letters begin before an index.</summary>
+    internal static int Letters(string text, int end)
+    {
+        var count = 0;
+        for (var at = 0; at < end; at = Next(text, at)) count++;
+        return count;
+    }
+
     // What is painted.
 
     /// <summary>The parts of the text, each with its own colour or none.</summary>

@@ -71,7 +71,7 @@ public sealed class PageView : Control, IDrag, IWheel
     internal override void FocusTurned()
     {
         if (!IsFocused) Input.Host?.StopTextInput();
-        else if (Place is var place) Input.Host?.StartTextInput(place);
+        else Input.Host?.StartTextInput(Canvas.InWindow(Object));
     }
 
     internal override bool Type(in InputEvent input)
@@ -85,17 +85,6 @@ public sealed class PageView : Control, IDrag, IWheel
 
     /// <summary>How many pixels of the page lie on a unit of the element.</summary>
     float PixelsPerUnit => Page!.Picture!.Width / Object.Area!.Size.X;
-
-    /// <summary>Where the element is in the window, whose y goes downwards.</summary>
-    Rect Place
-    {
-        get
-        {
-            var bounds = Object.Area!.Bounds;
-            var (one, other) = (Screen.ToWindow(Canvas.ToPicture(Object, bounds.Min)), Screen.ToWindow(Canvas.ToPicture(Object, bounds.Max)));
-            return Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
-        }
-    }
 
     void Touch(PageTouch touch, Vector2 point)
     {

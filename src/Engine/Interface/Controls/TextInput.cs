@@ -120,9 +120,7 @@ public sealed class TextInput : Control, IDrag
     protected override void LateStep()
     {
         if (!IsFocused) return;
-        var bounds = Object.Area!.Bounds;
-        var (one, other) = (Screen.ToWindow(Canvas.ToPicture(Object, bounds.Min)), Screen.ToWindow(Canvas.ToPicture(Object, bounds.Max)));
-        var area = Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+        var area = Canvas.InWindow(Object);
         if (area == textArea) return;
         textArea = area;
         Input.Host?.StartTextInput(area);
@@ -147,7 +145,7 @@ public sealed class TextInput : Control, IDrag
     {
         var room = new Rect(area.X + Style.Padding, area.Y, area.Width - 2 * Style.Padding, area.Height);
         if (!IsMasked) shown.Text = Text;
-        else if (shown.Text.Length != Letters(Text.Length)) shown.Text = new('●', Letters(Text.Length));
+        else if (shown.Text.Length != Shown(Text.Length)) shown.Text = new('●', Shown(Text.Length));
         (shown.Bold, shown.Align) = (hint.Bold, hint.Align) = (Style.Text.Bold, Style.Align);
         (shown.Size, hint.Size) = (Style.Text.Size * (IsMasked ? DotSize : 1), Style.Text.Size);
         (shown.OutlineWidth, shown.Outline) = (Style.Text.OutlineWidth, Style.Text.Outline);
@@ -178,14 +176,7 @@ public sealed class TextInput : Control, IDrag
     }
 
     /// <summary>The place in what is shown that belongs to one in the text: a masked letter is one dot.</summary>
-    int Shown(int index) => IsMasked ? Letters(index) : index;
-
-    int Letters(int end)
-    {
-        var count = 0;
-        for (var at = 0; at < end; at = TextBlock.Next(Text, at)) count++;
-        return count;
-    }
+    int Shown(int index) => IsMasked ? TextBlock.Letters(Text, index) : index;
 
     // What the keyboard and the pointer do to the text.
 

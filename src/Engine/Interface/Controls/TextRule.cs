@@ -33,7 +33,7 @@ internal readonly record struct TextRule(TextKind Kind, int Limit)
             kept.Append(rune);
         }
         var text = kept.ToString();
-        return Limit > 0 ? text[..Fit(text, Limit - Letters(before) - Letters(after))] : text;
+        return Limit > 0 ? text[..Fit(text, Limit - TextBlock.Letters(before, before.Length) - TextBlock.Letters(after, after.Length))] : text;
     }
 
     bool Takes(Rune rune, bool hasAt) => Kind switch
@@ -48,12 +48,5 @@ internal readonly record struct TextRule(TextKind Kind, int Limit)
         var at = 0;
         for (; at < text.Length && room > 0; room--) at = TextBlock.Next(text, at);
         return at;
-    }
-
-    static int Letters(string text)
-    {
-        var count = 0;
-        for (var at = 0; at < text.Length; at = TextBlock.Next(text, at)) count++;
-        return count;
     }
 }
