@@ -11,7 +11,7 @@ namespace Pelmora.Engine;
 public sealed class TextBlock
 {
     // From the upper edge of a line to the feet of its letters, and on to its lower edge.
-    const float Ascent = 0.974f, Descent = 0.236f;
+    const float Ascent = 0.974f, Descent = 0.236f, LineHeight = Ascent + Descent;
 
     // For one text at a time.
     static readonly TextLines measured = new();
@@ -101,8 +101,6 @@ public sealed class TextBlock
 
     float WidestLine => Wraps && Box.X > 0 ? Box.X : float.PositiveInfinity;
 
-    float LineHeight => Ascent + Descent;
-
     /// <summary>The room that the text takes at its full size when its lines are at most this wide.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
@@ -134,14 +132,12 @@ public sealed class TextBlock
     // A smaller text is better than a word in two parts.
     bool Fits(float size) => lines.Break(glyphs, WidestLine / size) && Room(lines, size) is var room && room.X <= Box.X && room.Y <= Box.Y;
 
-    Vector2 Room(TextLines lines, float size) => new Vector2(lines.Width, Height(lines.Count)) * size;
-
-    float Height(int lines) => (lines - 1) * LineHeight + Ascent + Descent;
+    Vector2 Room(TextLines lines, float size) => new Vector2(lines.Width, lines.Count * LineHeight) * size;
 
     /// <summary>Where the first letter of a line stands, from the box's upper left corner with y downwards.</summary>
     Vector2 Start(int line) => new(
         (Box.X - lines[line].Width * size) * Align.X,
-        (Box.Y - Height(lines.Count) * size) * (1 - Align.Y) + (line * LineHeight + Ascent) * size);
+        (Box.Y - lines.Count * LineHeight * size) * (1 - Align.Y) + (line * LineHeight + Ascent) * size);
 
     // Places between letters, for a caret and a selection. A place is the index of the character that follows it.
 
@@ -153,7 +149,7 @@ public sealed class TextBlock
         while (line > 0 && glyphs[lines[line].First - 1].Index >= index) line--;
         var pen = Start(line);
         for (var i = lines[line].First; i < lines[line].End && glyphs[i].Index < index; i++) pen.X += glyphs[i].Advance * size;
-        return new(pen.X, Box.Y - pen.Y - Descent * size, 0, (Ascent + Descent) * size);
+        return new(pen.X, Box.Y - pen.Y - Descent * size, 0, LineHeight * size);
     }
 
     /// <summary>The place between two letters that is nearest to a point, counted from the lower left corner of the box.</summary>
