@@ -11,9 +11,6 @@ public sealed class Camera : Component
     /// <summary>Half the height that the camera sees, in units of the world.</summary>
     public float Size { get; set; } = 5;
 
-    /// <summary>Width of the picture divided by its height.</summary>
-    public float Aspect => Screen.Size.X / Screen.Size.Y;
-
     /// <summary>How far away a thing must be to be seen.</summary>
     public float Near { get; set; } = 0.3f;
 

@@ -90,7 +90,6 @@ public class DrawListTests
         eye.Angle = 90;
         var camera = Camera.Main!;
 
-        Assert.Equal(0.6f, camera.Aspect, 0.001f);
         var screen = camera.ToScreen(new(1, 2));
         Assert.Equal((250, 250), (MathF.Round(screen.X), MathF.Round(screen.Y)));
         Assert.True(Vector2.Distance(new(1, 2), camera.ToWorld(screen)) < 0.001f);
