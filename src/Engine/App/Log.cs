@@ -36,10 +36,10 @@ public static class Log
     /// <summary>Raised for each error that ended something, such as a component's callback; on the thread that writes.</summary>
     public static event Action<Exception>? Caught;
 
-    /// <summary>Writes what happens; <paramref name="about"/> names the object or component it is about.</summary>
-    public static void Info(string text, object? about = null) => Write(LogLevel.Info, text, about);
+    /// <summary>Writes what happens.</summary>
+    public static void Info(string text) => Write(LogLevel.Info, text);
 
-    /// <summary>Writes what may be wrong.</summary>
+    /// <summary>Writes what may be wrong; <paramref name="about"/> names the object or component it is about.</summary>
     public static void Warning(string text, object? about = null) => Write(LogLevel.Warning, text, about);
 
     /// <summary>Writes what went wrong.</summary>

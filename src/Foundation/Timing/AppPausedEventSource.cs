@@ -47,6 +47,6 @@ public sealed class AppPausedEventSource : Component
     {
         OnPauseStateChanged.Raise(paused);
         (paused ? OnPaused : OnResumed).Raise();
-        Log.Info((paused ? "pausing " : "resuming ") + Object.Name, Object);
+        Log.Info((paused ? "pausing " : "resuming ") + Object.Name);
     }
 }

@@ -36,7 +36,7 @@ public sealed class CoinFlyAnimation : Component
     /// <summary>Lets the coins fly.</summary>
     public void Animate()
     {
-        Log.Info("Animate", this);
+        Log.Info("Animate");
         for (var i = 0; i < animationAmount && pool.TryDequeue(out var coin); i++)
         {
             coin.Position = startPosition.Position + new Vector2(Chance.Float(-spread, spread) * Object.Scale.X, 0);
@@ -49,7 +49,7 @@ public sealed class CoinFlyAnimation : Component
     protected override void Created()
     {
         var place = target.Position;
-        Log.Info($"CoinFlyAnimation: ({place.X:F2}, {place.Y:F2}, {target.Depth:F2})", this);
+        Log.Info($"CoinFlyAnimation: ({place.X:F2}, {place.Y:F2}, {target.Depth:F2})");
         for (var i = 0; i < maxObjects; i++)
         {
             var coin = objectTemplate.Spawn(Object);

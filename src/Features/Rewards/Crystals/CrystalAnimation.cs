@@ -174,7 +174,7 @@ public sealed class CrystalAnimation : Component
         crystal.Object.Destroy();
         collectorCrystal.Punch();
         CollectedAmount += _earnedAmount / numCrystalsToSpawn * Chance.Float(0.75f, 1.25f);
-        Log.Info($"set collected amount to {CollectedAmount}", this);
+        Log.Info($"set collected amount to {CollectedAmount}");
         PlayClip(collectedCrystalClip);
         if (_crystals.Count > 0) return;
         (_earnedAmount, CollectedAmount) = (0, _finalAmount); // Exactly, whatever the shares have added up to.

@@ -43,7 +43,7 @@ public abstract class UserPrefBase<TPref, TEqualityComparer> : UserPrefBase, IEq
         {
             EnsureInitialized();
             if (Comparer.Equals(this.value, value)) return;
-            if (DebugChanges) Log.Info($"{Name} value changed from {this.value} to {value}", this);
+            if (DebugChanges) Log.Info($"{Name} value changed from {this.value} to {value}");
             this.value = value;
             Serialize(value);
             Preferences.Save();
