@@ -27,8 +27,6 @@ public static class LocalNotifications
 
     static List<LocalNotification> All => waiting ??= Read();
 
-    static DateTime Now => App.Clock.GetLocalNow().DateTime;
-
     /// <summary>Adds a notification, in place of one with the same id.</summary>
     public static void Schedule(LocalNotification notification) => Change(all =>
     {
@@ -48,19 +46,18 @@ public static class LocalNotifications
     /// <summary>Shows what is due.</summary>
     public static void ShowDue()
     {
+        if (!All.Exists(IsDue)) return; // Asked in every frame, so nothing is allocated.
         foreach (var notification in TakeDue()) Shown(notification);
     }
 
     static List<LocalNotification> TakeDue()
     {
-        var now = Now;
-        var isAnyDue = false;
-        foreach (var notification in All) isAnyDue |= notification.Due <= now;
-        if (!isAnyDue) return [];
-        var due = All.FindAll(notification => notification.Due <= now);
-        Change(all => all.RemoveAll(due.Contains));
+        var due = All.FindAll(IsDue);
+        if (due.Count > 0) Change(all => all.RemoveAll(due.Contains));
         return due;
     }
+
+    static bool IsDue(LocalNotification notification) => notification.Due <= App.Clock.GetLocalNow().DateTime;
 
     static void Change(Action<List<LocalNotification>> change)
     {
