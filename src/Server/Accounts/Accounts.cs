@@ -9,8 +9,8 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         "create" => Create(request),
         "password" => SignedIn(OpenByPassword(request)),
         "credential" => SignInBy(await IdentityAsync(request)),
-        "custom" => SignInByToken(request.Token),
-        "refresh" => Refresh(request.RefreshToken),
+        "custom" => SignInByToken(Tokens.SignIn, request.Token, AuthError.InvalidCustomToken, "The token isn't valid."),
+        "refresh" => SignInByToken(Tokens.Refresh, request.RefreshToken, AuthError.TokenExpired, "The sign-in has ended."),
         "providers" => Providers(Email(request)),
         "reload" => AsCaller(idToken, Reply),
         "reauthenticate" => Reauthenticate(idToken, IsPassword(request) ? OpenByPassword(request) : OpenBy(await IdentityAsync(request))),
@@ -123,13 +123,13 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         return PasswordHash.Matches(account.Password, password) ? account : throw new AccountFailed(AuthError.WrongPassword, "The password is wrong.");
     }
 
-    AccountReply SignInByToken(string? token)
+    AccountReply SignInByToken(string use, string? token, AuthError refusal, string reason)
     {
-        var claims = tokens.Read(Tokens.SignIn, token) ?? throw new AccountFailed(AuthError.InvalidCustomToken, "The token isn't valid.");
+        var claims = tokens.Read(use, token) ?? throw new AccountFailed(refusal, reason);
         return database.Run(sql =>
         {
-            var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
-            if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.InvalidCustomToken, "The password has changed since.");
+            var account = sql.Find(claims.UserId) ?? throw new AccountFailed(AuthError.NoSuchUser, "The account is gone.");
+            if (account.Generation != claims.Generation) throw new AccountFailed(refusal, "The password has changed since.");
             return Reply(sql, account);
         });
     }
@@ -147,17 +147,6 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
         return account;
     }));
 
-    AccountReply Refresh(string? refreshToken)
-    {
-        var claims = tokens.Read(Tokens.Refresh, refreshToken) ?? throw new AccountFailed(AuthError.TokenExpired, "The sign-in has ended.");
-        return database.Run(sql =>
-        {
-            var account = sql.Find(claims.UserId) ?? throw NoSuchUser();
-            if (account.Generation != claims.Generation) throw new AccountFailed(AuthError.TokenExpired, "The password has changed since.");
-            return Reply(sql, account);
-        });
-    }
-
     AccountReply Reauthenticate(string? idToken, Account? opened) => AsCaller(idToken, (sql, caller) => opened?.Uid == caller.Uid
         ? Reply(sql, caller)
         : throw new AccountFailed(AuthError.OtherUser, "This opens another account."));
@@ -167,6 +156,4 @@ sealed class Accounts(Database database, Tokens tokens, Lazy<IdentityTokens> ide
     Task<Identity> IdentityAsync(AccountRequest request) => identities.Value.ReadAsync(request.ProviderId, request.Token);
 
     static bool IsPassword(AccountRequest request) => request.ProviderId is null or "password";
-
-    static AccountFailed NoSuchUser() => new(AuthError.NoSuchUser, "The account is gone.");
 }
