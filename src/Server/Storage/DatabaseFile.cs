@@ -71,7 +71,8 @@ static class DatabaseFile
 
     static bool IsWhole(SqliteConnection connection) => Ask(connection, "PRAGMA integrity_check(1)") is "ok";
 
-    static object? Ask(SqliteConnection connection, string question)
+    /// <summary>The first value of the answer, if there is one.</summary>
+    public static object? Ask(SqliteConnection connection, string question)
     {
         using var command = connection.CreateCommand();
         command.CommandText = question;

@@ -73,12 +73,7 @@ static class Schema
         transaction.Commit();
     }
 
-    static int Taken(SqliteConnection connection)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA user_version";
-        return Convert.ToInt32(command.ExecuteScalar());
-    }
+    static int Taken(SqliteConnection connection) => Convert.ToInt32(DatabaseFile.Ask(connection, "PRAGMA user_version"));
 
     static void Run(SqliteConnection connection, string text)
     {
