@@ -78,7 +78,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
     {
         var reply = function.Answer(call);
         call.Keep();
-        return Json(reply);
+        return JsonSerializer.SerializeToUtf8Bytes(new(reply), WireJson.Default.FunctionReply);
     }
 
     static IEnumerable<string> Signers(Signer signer, Call call)
@@ -86,6 +86,4 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         if (signer is not Signer.Nobody) yield return call.Caller.Uid;
         if (signer is not Signer.Caller) yield return "";
     }
-
-    static byte[] Json(Fields reply) => JsonSerializer.SerializeToUtf8Bytes(new(reply), WireJson.Default.FunctionReply);
 }

@@ -57,9 +57,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
     /// <summary>A page of another site, open in a browser on this machine, can reach this address, even under a name of its own, but is none of ours.</summary>
     static bool IsForeign(HttpRequest request) =>
         request.Host.Host is not ("127.0.0.1" or "localhost")
-        || request.Headers.Origin is { Count: > 0 } origin && origin != Origin(request);
-
-    static string Origin(HttpRequest request) => $"http://{request.Host}";
+        || request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{request.Host}";
 
     static string? IdToken(HttpContext context) => context.Request.Headers.Authorization.ToString() is var text && text.StartsWith("Bearer ") ? text[7..] : null;
 
