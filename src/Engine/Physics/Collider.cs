@@ -46,10 +46,7 @@ public sealed class CircleCollider : Collider
     /// <summary>The radius before the object's scale.</summary>
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>The middle, seen from the object.</summary>
-    public Vector2 Center { get; set; }
-
-    private protected override Outline Place(in Matrix3x2 world) => Outline.Circle(Center, Radius, world);
+    private protected override Outline Place(in Matrix3x2 world) => Outline.Circle(Radius, world);
 }
 
 /// <summary>A rectangular collider, turned and scaled with its object.</summary>

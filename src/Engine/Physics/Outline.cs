@@ -12,11 +12,10 @@ readonly record struct Outline(Vector4 X, Vector4 Y, float Radius)
             x * world.M12 + y * world.M22 + new Vector4(world.M32), 0);
     }
 
-    public static Outline Circle(Vector2 center, float radius, in Matrix3x2 world)
+    public static Outline Circle(float radius, in Matrix3x2 world)
     {
-        var middle = Vector2.Transform(center, world);
         float scale = MathF.Max(new Vector2(world.M11, world.M12).Length(), new Vector2(world.M21, world.M22).Length());
-        return new(new Vector4(middle.X), new Vector4(middle.Y), radius * scale);
+        return new(new Vector4(world.M31), new Vector4(world.M32), radius * scale);
     }
 
     /// <summary>This outline turned about a pivot (radians), then moved.</summary>

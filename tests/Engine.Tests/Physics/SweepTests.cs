@@ -5,7 +5,7 @@ public class SweepTests
     static Outline Box(float x, float y, float width, float height, float angle = 0) =>
         Outline.Box(default, new(width, height), Matrix3x2.CreateRotation(angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(x, y));
 
-    static Outline Circle(float x, float y, float radius) => Outline.Circle(new(x, y), radius, Matrix3x2.Identity);
+    static Outline Circle(float x, float y, float radius) => Outline.Circle(radius, Matrix3x2.CreateTranslation(x, y));
 
     [Fact]
     public void Finds_the_first_touch()
