@@ -12,7 +12,7 @@ public static class Input
         held.Clear();
         pressed.Clear();
         released.Clear();
-        (PointerPosition, PointerHeld, PointerPressed, PointerReleased, InterfacePressed) = (default, false, false, false, false);
+        (PointerPosition, PointerHeld, PointerPressed, InterfacePressed) = (default, false, false, false);
         Host = null;
     });
 
@@ -27,9 +27,6 @@ public static class Input
 
     /// <summary>Whether the pointer went down in this frame.</summary>
     public static bool PointerPressed { get; private set; }
-
-    /// <summary>Whether the pointer went up in this frame.</summary>
-    public static bool PointerReleased { get; private set; }
 
     /// <summary>All fingers on the glass, for gestures; the mouse isn't one.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
@@ -60,7 +57,7 @@ public static class Input
         Fingers.BeginFrame();
         pressed.Clear();
         released.Clear();
-        PointerPressed = PointerReleased = InterfacePressed = false;
+        PointerPressed = InterfacePressed = false;
         foreach (var input in events) Take(input, host);
     }
 
@@ -71,7 +68,6 @@ public static class Input
             case InputKind.PointerDown or InputKind.PointerMove or InputKind.PointerUp:
                 PointerPosition = Screen.FromWindow(input.Position);
                 PointerPressed |= input.Kind == InputKind.PointerDown;
-                PointerReleased |= input.Kind == InputKind.PointerUp;
                 PointerHeld = input.Kind == InputKind.PointerDown || PointerHeld && input.Kind != InputKind.PointerUp;
                 break;
             case InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp:

@@ -9,9 +9,6 @@ public sealed class RawImage : Graphic
     /// <summary>The part of the texture that is seen, in its widths and heights. Beyond 0 to 1 a texture that repeats goes on.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>How the texture is drawn, where a tint isn't enough.</summary>
-    public Material? Material { get; set; }
-
     /// <inheritdoc/>
     public override Vector2 PreferredSize => (Texture?.Size ?? default) * Part.Size;
 
@@ -20,6 +17,6 @@ public sealed class RawImage : Graphic
     {
         if (Texture is not { } texture) return;
         var (min, size) = (Part.Min * texture.Size, Part.Size * texture.Size);
-        painter.Image(texture, new(min.X, min.Y, size.X, size.Y), area, color, Material);
+        painter.Image(texture, new(min.X, min.Y, size.X, size.Y), area, color);
     }
 }
