@@ -74,34 +74,6 @@ public sealed class Painter
             .DrawImage(kept, MathF.Ceiling((screen.X - kept.Width) / 2), 0, Texture.Smooth, ink);
     }
 
-    /// <summary>
-    /// Paints a sprite of which only the middle is stretched; the border keeps its thickness, with each of its pixels as long as
-    /// <paramref name="pixel"/>.
-    /// </summary>
-    public void Sliced(Sprite? sprite, Rect area, Color tint, float pixel = 1, Material? material = null)
-    {
-        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, sprite.Border, pixel, area, tint))) return;
-        if (!HasSize(area) || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
-        var border = sprite.Border;
-        // In an area too small for both borders they shrink alike.
-        var room = area.Size / new Vector2(MathF.Max(border.Left + border.Right, 1e-6f), MathF.Max(border.Top + border.Bottom, 1e-6f));
-        pixel = MathF.Min(pixel, MathF.Min(room.X, room.Y));
-        ReadOnlySpan<float> x = [0, border.Left, sprite.Part.Width - border.Right, sprite.Part.Width];
-        ReadOnlySpan<float> y = [0, border.Bottom, sprite.Part.Height - border.Top, sprite.Part.Height];
-        ReadOnlySpan<float> left = [0, border.Left * pixel, area.Width - border.Right * pixel, area.Width];
-        ReadOnlySpan<float> up = [0, border.Bottom * pixel, area.Height - border.Top * pixel, area.Height];
-        for (var row = 0; row < 3; row++)
-        {
-            for (var column = 0; column < 3; column++)
-            {
-                var part = Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1]));
-                var piece = Rect.Between(new(left[column], up[row]), new(left[column + 1], up[row + 1]));
-                if (piece.Width <= 0 || piece.Height <= 0) continue;
-                pictures.AddQuad(new(sprite.Texture, part.Move(sprite.Part.Min), piece.Move(area.Min), place), shade, shade);
-            }
-        }
-    }
-
     /// <summary>Paints a fraction of a sprite, from nothing at 0 to all at 1.</summary>
     public void Filled(Sprite? sprite, Rect area, FillDirection direction, float amount, Color tint, Material? material = null)
     {

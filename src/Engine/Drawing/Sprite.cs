@@ -15,9 +15,6 @@ public sealed class Sprite(Texture texture, Rect? part = null) : IMortal
     /// <summary>How many pixels make one unit of the world.</summary>
     public float PixelsPerUnit { get; init; } = 100;
 
-    /// <summary>The edges that keep their thickness when the sprite is stretched, in pixels.</summary>
-    public Edges Border { get; init; }
-
     /// <summary>The sprite's natural size in units of the world.</summary>
     public Vector2 Size => Part.Size / PixelsPerUnit;
 

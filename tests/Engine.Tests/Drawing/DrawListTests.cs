@@ -146,7 +146,7 @@ public class DrawListTests
             painter.Text(text, default, Color.White);
             painter.Box(new(0, 0, 2, 1), new(Red) { FillBelow = Green, Radius = 0.3f, Outline = Blue, OutlineWidth = 0.1f }, Color.White);
             painter.Mask(new(0, 0, 1, 1), 0.2f);
-            painter.Sliced(Dot, new(0, 0, 3, 3), Red);
+            painter.Image(Dot, new(0, 0, 3, 3), Red);
             painter.Unmask();
         }
     }

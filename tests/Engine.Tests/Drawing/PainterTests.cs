@@ -84,16 +84,6 @@ public class PainterTests
         Assert.Equal(column, Paint(painter => painter.Filled(Flag, new(0, 0, 12, 12), direction, amount, Color.White)).Column(1));
 
     [Theory]
-    [InlineData(12, "RRGGGGGGGGBB")]
-    [InlineData(4, "RRBB--------")]
-    [InlineData(2, "RB----------")]
-    public void Borders_keep_their_thickness_and_shrink_only_where_there_is_no_room(int width, string row)
-    {
-        var sprite = new Sprite(Flag.Texture) { Border = new(10, 0, 10, 0) };
-        Assert.Equal(row, Paint(painter => painter.Sliced(sprite, new(0, 0, width, 12), Color.White, pixel: 0.2f)).Row(5));
-    }
-
-    [Theory]
     [InlineData("quarter turn", 0, 1, -1, 0, "------RRGGBB", 5)]
     [InlineData("other quarter turn", 0, -1, 1, 0, "BBGGRR------", 7)]
     [InlineData("mirrored", 0, 1, 1, 0, "------RRGGBB", 7)]

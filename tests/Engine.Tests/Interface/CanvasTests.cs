@@ -109,7 +109,7 @@ public class CanvasTests
         using var app = new Headless();
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(540, 960));
         var style = new ButtonStyle(new(Red) { FillBelow = Green, Radius = 20, Outline = Blue, OutlineWidth = 4, Shadow = Color.Black, ShadowBlur = 9 }, new(40, Color.White) { OutlineWidth = 3 });
-        var sprite = new Sprite(Stripes(9, 9, Red)) { Border = new(3) };
+        var sprite = new Sprite(Stripes(9, 9, Red));
         var screen = Show(new SceneObject
         {
             Components = [new Column { Spacing = 10 }, new CanvasGroup()],

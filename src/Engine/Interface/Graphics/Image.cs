@@ -3,7 +3,7 @@ namespace Pelmora.Engine;
 /// <summary>A sprite, or a drawn box that is sharp at any size, or a sprite in a box. What is missing or destroyed isn't drawn.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>The picture; a border keeps its thickness when the picture is stretched.</summary>
+    /// <summary>The picture.</summary>
     public Sprite? Sprite { get => field.Alive(); set => Show(ref field, value); }
 
     /// <summary>Shown in place of <see cref="Sprite"/> while there is one; the size that suits the image stays that of the sprite.</summary>
@@ -61,7 +61,6 @@ public sealed class Image : Graphic
         }
         var place = Place(area, sprite);
         if (Fill < 1) painter.Filled(sprite, place, FillDirection, Fill, color, Material);
-        else if (sprite.Border != default) painter.Sliced(sprite, place, color, UnitsPerWorldUnit / sprite.PixelsPerUnit, Material);
         else painter.Image(sprite, place, color, Material);
     }
 
