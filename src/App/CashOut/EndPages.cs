@@ -115,7 +115,7 @@ sealed class EndPages
 
     public Label NotEnoughText { get; } = new(Looks.Body with { Color = Looks.Ink }) { Wraps = true };
 
-    public Image Progress { get; } = new() { Box = new(Looks.Accent) { Radius = 16 }, FillDirection = FillDirection.Right };
+    public Image Progress { get; } = new() { Box = new(Looks.Accent) { Radius = 16 } };
 
     public Label Reason { get; } = new(Looks.Body);
 

@@ -8,9 +8,6 @@ namespace Pelmora.Engine;
 /// </summary>
 public sealed class Painter
 {
-    static readonly (Vector2, Vector2)[] clockSides =
-        [(Vector2.UnitY, Vector2.UnitX), (Vector2.UnitX, -Vector2.UnitY), (-Vector2.UnitY, -Vector2.UnitX), (-Vector2.UnitX, Vector2.UnitY)];
-
     readonly PictureBatch pictures = new();
     readonly SKPaint ink = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     readonly SKRoundRect rounded = new();
@@ -72,47 +69,6 @@ public sealed class Painter
         ink.Color = shade;
         Bare(new Matrix3x2(scale.X, 0, 0, -scale.Y, area.X, area.Max.Y) * place)
             .DrawImage(kept, MathF.Ceiling((screen.X - kept.Width) / 2), 0, Texture.Smooth, ink);
-    }
-
-    /// <summary>Paints a fraction of a sprite, from nothing at 0 to all at 1.</summary>
-    public void Filled(Sprite? sprite, Rect area, FillDirection direction, float amount, Color tint, Material? material = null)
-    {
-        amount = Math.Clamp(amount, 0, 1);
-        if (sprite is null || OnlyCompares((sprite.Texture.Id, material?.Version ?? 0, sprite.Part, direction, amount, area, tint))) return;
-        if (amount == 0 || !HasSize(area) || Shade(tint) is not { Alpha: > 0 } shade || !pictures.Begin(sprite.Texture, material)) return;
-        var patch = new Patch(sprite.Texture, sprite.Part, area, place);
-        if (direction == FillDirection.Clockwise)
-        {
-            Sweep(patch, amount, shade);
-            return;
-        }
-        var (from, to) = direction switch
-        {
-            FillDirection.Right => (Vector2.Zero, new Vector2(amount, 1)),
-            FillDirection.Left => (new Vector2(1 - amount, 0), Vector2.One),
-            FillDirection.Up => (Vector2.Zero, new Vector2(1, amount)),
-            _ => (new Vector2(0, 1 - amount), Vector2.One),
-        };
-        pictures.AddQuad(patch, from, new(to.X, from.Y), to, new(from.X, to.Y), shade, shade);
-    }
-
-    /// <summary>Fills like the hand of a clock, from the top: each quarter is a quad from the middle over a corner.</summary>
-    void Sweep(in Patch patch, float amount, SKColor shade)
-    {
-        for (var quarter = 0; quarter < 4; quarter++)
-        {
-            var part = Math.Clamp(amount * 4 - quarter, 0, 1);
-            if (part == 0) return;
-            var (first, second) = clockSides[quarter];
-            var start = new Vector2(0.5f) + first / 2;
-            var corner = start + second / 2;
-            // The hand meets the first side up to the corner, then the next one.
-            var turn = part * MathF.PI / 2;
-            var end = part <= 0.5f
-                ? start + second / 2 * MathF.Tan(turn)
-                : corner - first / 2 * (1 - 1 / MathF.Tan(turn));
-            pictures.AddQuad(patch, new(0.5f), start, part <= 0.5f ? end : corner, end, shade, shade);
-        }
     }
 
     // Boxes.
@@ -364,6 +320,3 @@ public sealed class Painter
         return true;
     }
 }
-
-/// <summary>Towards where a partly shown picture grows.</summary>
-public enum FillDirection { Right, Left, Up, Down, Clockwise }

@@ -69,21 +69,6 @@ public class PainterTests
     }
 
     [Theory]
-    [InlineData(FillDirection.Right, "RRRRGG------")]
-    [InlineData(FillDirection.Left, "------GGBBBB")]
-    [InlineData(FillDirection.Clockwise, "------GGBBBB")]
-    public void Half_a_fill_shows_the_half_that_is_there_first(FillDirection direction, string row) =>
-        Assert.Equal(row, Paint(painter => painter.Filled(Flag, new(0, 0, 12, 12), direction, 0.5f, Color.White)).Row(6));
-
-    [Theory]
-    [InlineData(FillDirection.Up, 0.25f, "RRR---------")]
-    [InlineData(FillDirection.Down, 0.25f, "---------RRR")]
-    [InlineData(FillDirection.Up, 7f, "RRRRRRRRRRRR")]
-    [InlineData(FillDirection.Up, -1f, "------------")]
-    public void Fill_amounts_are_clamped(FillDirection direction, float amount, string column) =>
-        Assert.Equal(column, Paint(painter => painter.Filled(Flag, new(0, 0, 12, 12), direction, amount, Color.White)).Column(1));
-
-    [Theory]
     [InlineData("quarter turn", 0, 1, -1, 0, "------RRGGBB", 5)]
     [InlineData("other quarter turn", 0, -1, 1, 0, "BBGGRR------", 7)]
     [InlineData("mirrored", 0, 1, 1, 0, "------RRGGBB", 7)]

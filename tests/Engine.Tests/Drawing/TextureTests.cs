@@ -71,7 +71,6 @@ public class TextureTests
                 painter.World = Matrix3x2.CreateScale(scale);
                 painter.Image(sprite, area, Color.White);
                 painter.Image(lemon, sprite.Part, area, Color.White, Color.Black);
-                painter.Filled(sprite, area, FillDirection.Up, 0.5f, Color.White);
                 painter.Mask(sprite, area);
                 painter.Unmask();
             }

@@ -30,7 +30,7 @@ public class GraphicTests
         { "..RRRR......", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 0.5f }) },
         { "..RRRRGGGG..", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 1.5f }) },
         { "............", () => Row(new Image { Sprite = Flag(Red, Green), Fill = -1 }) },
-        { "......RRRR..", () => Row(new Image { Box = new(Red), Fill = 0.5f, FillDirection = FillDirection.Left }) },
+        { "..RRRR......", () => Row(new Image { Box = new(Red), Fill = 0.5f }) },
         { "....RRRR....", () => Row(new Image { Sprite = new(Stripes(4, 8, Red)), KeepsAspect = true }) },
         { "..BBRRRRBB..", () => Row(new Image { Sprite = new(Stripes(4, 8, Red)), KeepsAspect = true, Box = new(Blue) }) },
         { "............", () => Row(new Image()) },

@@ -18,11 +18,8 @@ public sealed class Image : Graphic
     /// <summary>Whether the sprite keeps its proportions and lies in the middle; otherwise it is stretched.</summary>
     public bool KeepsAspect { get; set; }
 
-    /// <summary>How much of the image is seen, 0 to 1, as in a progress bar.</summary>
+    /// <summary>How much of the image is seen, 0 to 1 and from the left, as in a progress bar.</summary>
     public float Fill { get; set => field = Math.Clamp(value, 0, 1); } = 1;
-
-    /// <summary>Towards where the image grows with <see cref="Fill"/>; a box can't go round.</summary>
-    public FillDirection FillDirection { get; set; }
 
     /// <summary>The natural size of the sprite in units of the canvas.</summary>
     public override Vector2 PreferredSize => Sprite is { } sprite ? sprite.Size * UnitsPerWorldUnit : default;
@@ -50,7 +47,7 @@ public sealed class Image : Graphic
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Fill <= 0) return;
-        if (Box is { } box) painter.Box(Part(area), painter.Sunk == 0 ? box : box with { ShadowOffset = box.ShadowOffset + new Vector2(0, painter.Sunk) }, color);
+        if (Box is { } box) painter.Box(area with { Width = area.Width * Fill }, painter.Sunk == 0 ? box : box with { ShadowOffset = box.ShadowOffset + new Vector2(0, painter.Sunk) }, color);
         if ((OverrideSprite ?? Sprite) is not { } sprite) return;
         if (painter.IsBeside && Object.Area!.Bounds is var own && area != own)
         {
@@ -60,16 +57,6 @@ public sealed class Image : Graphic
             return;
         }
         var place = Place(area, sprite);
-        if (Fill < 1) painter.Filled(sprite, place, FillDirection, Fill, color, Material);
-        else painter.Image(sprite, place, color, Material);
+        painter.Image(sprite.Texture, sprite.Part with { Width = sprite.Part.Width * Fill }, place with { Width = place.Width * Fill }, color, Material);
     }
-
-    Rect Part(Rect area) => FillDirection switch
-    {
-        FillDirection.Right => area with { Width = area.Width * Fill },
-        FillDirection.Left => area with { X = area.X + area.Width * (1 - Fill), Width = area.Width * Fill },
-        FillDirection.Up => area with { Height = area.Height * Fill },
-        FillDirection.Down => area with { Y = area.Y + area.Height * (1 - Fill), Height = area.Height * Fill },
-        _ => area,
-    };
 }
