@@ -15,17 +15,6 @@ public sealed class Body : Component
     /// <summary>How much of the world's gravity pulls the body; 0 flies straight.</summary>
     public float Gravity { get; set; } = 1;
 
-    /// <summary>How hard the body is to push.</summary>
-    public float Mass
-    {
-        get;
-        set
-        {
-            ArgumentOutOfRangeException.ThrowIfNegativeOrZero(value);
-            field = value;
-        }
-    } = 1;
-
     /// <summary>Whether the body keeps its angle, whatever its spin.</summary>
     public bool FixedAngle { get; set; }
 
@@ -43,8 +32,8 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Changes the velocity at once by an impulse in the world's axes.</summary>
-    public void Push(Vector2 impulse) => Velocity += impulse / Mass;
+    /// <summary>Changes the velocity at once, in the world's axes.</summary>
+    public void Push(Vector2 by) => Velocity += by;
 
     internal bool Flies => IsRunning && !Frozen;
 

@@ -146,13 +146,13 @@ public class PhysicsTests
     public void Bodies_fall_turn_and_are_pushed_in_game_time()
     {
         using var app = new Headless();
-        var body = new Body { Gravity = 2, Mass = 2, Spin = 90, Frozen = true };
+        var body = new Body { Gravity = 2, Spin = 90, Frozen = true };
         var thing = Add("Falling", default, body);
         app.Run(1);
         Assert.Equal((Vector2.Zero, 0), (thing.Position, thing.Angle));
 
         (body.Frozen, body.Spin) = (false, 90);
-        body.Push(new(4, 0));
+        body.Push(new(2, 0));
         app.Run(0.5);
         Time.Scale = 0;
         app.Run(0.5);
