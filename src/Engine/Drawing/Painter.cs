@@ -13,7 +13,7 @@ public sealed class Painter
     readonly SKRoundRect rounded = new();
     readonly Dictionary<float, SKMaskFilter> blurs = [];
     readonly Gradients gradients = new();
-    readonly Stack<(Patch? Shape, Rect Seen)> masks = new();
+    readonly Stack<Rect> masks = new();
     Matrix3x2 surface, view, place;
 
     bool IsOnProcessor => pictures.Card is null;
@@ -170,47 +170,28 @@ public sealed class Painter
     internal bool IsMasked => masks.Count > 0;
 
     /// <summary>Whether masks hide all of an area, so that nothing in it needs to be painted.</summary>
-    internal bool Hides(Rect area) => masks.TryPeek(out var mask) && !area.Transform(place).Overlaps(mask.Seen);
+    internal bool Hides(Rect area) => masks.TryPeek(out var seen) && !area.Transform(place).Overlaps(seen);
 
     /// <summary>Shows what is painted until <see cref="Unmask"/> only inside an area, which may have rounded corners.</summary>
     public void Mask(Rect area, float radius = 0)
     {
         if (!OnlyCompares((area, radius))) Clip(EdgeOf(area), radius);
-        masks.Push((null, Seen(area)));
-    }
-
-    /// <summary>Shows what is painted until <see cref="Unmask"/> only where a sprite over an area is opaque. Much dearer than a rectangle.</summary>
-    public void Mask(Sprite shape, Rect area)
-    {
-        if (!HasSize(area))
-        {
-            Mask(area);
-            return;
-        }
-        if (!OnlyCompares((shape.Texture.Id, shape.Part, area))) Clip(EdgeOf(area), 0).SaveLayer();
-        masks.Push((new(shape.Texture, shape.Part, area, place), Seen(area)));
+        masks.Push(Seen(area));
     }
 
     /// <summary>Ends the latest mask.</summary>
     public void Unmask()
     {
         pictures.Flush();
-        var (shape, _) = masks.Pop();
-        if (OnlyCompares(masks.Count)) return;
-        if (shape?.Suited(atOnce: IsOnProcessor) is { } patch)
-        {
-            if (pictures.Begin(patch.Texture)) pictures.AddQuad(patch, SKColors.White, SKColors.White);
-            pictures.Flush(SKBlendMode.DstIn);
-            pictures.Canvas.Restore();
-        }
-        pictures.Canvas.Restore();
+        masks.Pop();
+        if (!OnlyCompares(masks.Count)) pictures.Canvas.Restore();
     }
 
     // The part of an area that the masks around it leave, in coordinates of the canvas.
     Rect Seen(Rect area)
     {
         var seen = area.Transform(place);
-        return masks.TryPeek(out var outer) ? Rect.Between(Vector2.Max(seen.Min, outer.Seen.Min), Vector2.Min(seen.Max, outer.Seen.Max)) : seen;
+        return masks.TryPeek(out var outer) ? Rect.Between(Vector2.Max(seen.Min, outer.Min), Vector2.Min(seen.Max, outer.Max)) : seen;
     }
 
     SKCanvas Clip(SKRect edge, float radius)

@@ -107,15 +107,13 @@ public class PainterTests
         Assert.Equal("BBBBRRRRBBBB", Row());
     }
 
-    [Theory]
-    [InlineData(4)]
-    [InlineData(12)] // Pixel by pixel.
-    public void Masks_nest_and_end(int side)
+    [Fact]
+    public void Masks_nest_and_end()
     {
         var picture = Paint(painter =>
         {
             painter.Mask(new(2, 0, 8, 12));
-            painter.Mask(new Sprite(Stripes(side, side, Color.White, Color.Clear)), new(0, 0, 12, 12));
+            painter.Mask(new(0, 0, 6, 12));
             painter.Box(new(0, 0, 12, 6), new(Red), Color.White);
             painter.Unmask();
             painter.Box(new(0, 6, 12, 3), new(Green), Color.White);

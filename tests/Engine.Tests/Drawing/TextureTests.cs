@@ -71,8 +71,6 @@ public class TextureTests
                 painter.World = Matrix3x2.CreateScale(scale);
                 painter.Image(sprite, area, Color.White);
                 painter.Image(lemon, sprite.Part, area, Color.White, Color.Black);
-                painter.Mask(sprite, area);
-                painter.Unmask();
             }
         });
         for (var size = lemon; size is not null; size = size.Half) Assert.False(size.HasPixels);

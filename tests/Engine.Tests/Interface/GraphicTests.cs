@@ -78,20 +78,6 @@ public class GraphicTests
     }
 
     [Fact]
-    public void A_mask_by_image_shows_only_what_lies_on_the_picture()
-    {
-        using var app = new Headless(width: 60, height: 100);
-        Scenes.Active.Add(new SceneObject { Components = [new Camera()] });
-        var image = new Image { Sprite = Flag(Red, Color.Clear) };
-        Show(new SceneObject { Components = [image, new Mask { ByImage = true }], Children = [new() { Components = [new Image { Box = new(Green) }] }] });
-        app.Step();
-        Assert.Equal((Green, Color.Black), (app.Picture().At(15, 50), app.Picture().At(45, 50)));
-        image.Sprite = null;
-        app.Step();
-        Assert.Equal(Color.Black, app.Picture().At(15, 50));
-    }
-
-    [Fact]
     public void Elements_know_the_size_that_suits_them()
     {
         var image = new Image { Sprite = new(Stripes(30, 20, Red)) };

@@ -31,7 +31,7 @@ public sealed class Image : Graphic
     const float UnitsPerWorldUnit = 100;
 
     /// <summary>Where the sprite lies in the element.</summary>
-    internal Rect Place(Rect area, Sprite sprite)
+    Rect Place(Rect area, Sprite sprite)
     {
         if (!KeepsAspect || sprite.Size.X <= 0 || sprite.Size.Y <= 0) return area;
         var scale = area.Size / sprite.Size;
