@@ -339,8 +339,8 @@ public sealed class SceneObject(string name = "Object") : IMortal
     /// <summary>Whether the object ends with this frame's steps.</summary>
     internal bool IsDoomed { get; private set; }
 
-    /// <summary>Counts how often the object was switched off, so that its routines know that they have ended.</summary>
-    internal int Activations { get; private set; }
+    /// <summary>Another number once the object was switched off, so that its routines know that they have ended.</summary>
+    internal int Activation { get; private set; }
 
     /// <summary>Removes the object and all below it at the end of the frame's steps, or later in game time.</summary>
     public void Destroy(float after = 0)
@@ -373,7 +373,7 @@ public sealed class SceneObject(string name = "Object") : IMortal
     internal void Mark(bool active)
     {
         active &= Active && !isEnding;
-        if (ActiveInScene && !active) Activations++;
+        if (ActiveInScene && !active) Activation++;
         ActiveInScene = active;
         foreach (var child in children) child.Mark(active);
     }

@@ -18,7 +18,7 @@ public sealed class Routine : Waitable
     internal Routine(Component host, IEnumerator<Wait> routine, bool rests)
     {
         this.host = host;
-        activation = rests ? null : host.Object.Activations;
+        activation = rests ? null : host.Object.Activation;
         parts.Push(routine);
     }
 
@@ -26,7 +26,7 @@ public sealed class Routine : Waitable
     /// Whether the routine has ended: by itself, by <see cref="Stop"/>, by an error, with its component, or when its object is
     /// switched off; that of <see cref="Component.Every"/> only rests then.
     /// </summary>
-    public bool IsDone => ended || host.IsDestroyed || activation is { } own && (!host.Object.ActiveInScene || host.Object.Activations != own);
+    public bool IsDone => ended || host.IsDestroyed || activation is { } own && (!host.Object.ActiveInScene || host.Object.Activation != own);
 
     /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;

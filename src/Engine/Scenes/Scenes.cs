@@ -183,7 +183,7 @@ public static class Scenes
     // What is in the scenes.
 
     /// <summary>The first component of a class or interface in any scene, kept objects included.</summary>
-    public static T? Find<T>(bool inactiveToo = false) where T : class => 
+    public static T? Find<T>(bool inactiveToo = false) where T : class =>
         Roots().Select(root => root.GetInChildren<T>(inactiveToo)).FirstOrDefault(found => found is not null);
 
     /// <summary>All components of a class or interface in all scenes, kept objects included.</summary>
