@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Pelmora.Engine;
 
 /// <summary>All that is drawn, in one order: painted from back to front, searched from the front for what lies under the pointer.</summary>
-public static class DrawList
+internal static class DrawList
 {
     static readonly List<Entry> entries = [];
     static readonly Record record = new();

@@ -138,7 +138,7 @@ public sealed class Painter
     /// Paints a text whose box has its lower left corner at a point. Parts with a colour of their own take only the transparency of
     /// the tint.
     /// </summary>
-    public void Text(TextBlock text, Vector2 corner, Color tint)
+    internal void Text(TextBlock text, Vector2 corner, Color tint)
     {
         var skips = OnlyCompares((text.Version, text.OutlineWidth, text.Outline, corner, tint));
         for (var i = 0; text.Pose is not null && i < text.Pieces.Count; i++) OnlyCompares(text.PoseOf(text.Pieces[i]));

@@ -8,7 +8,7 @@ namespace Pelmora.Engine;
 /// A text ready to be painted. What was computed is kept until the text or a setting changes, so the same text costs
 /// nothing per frame. Colours come with the painting. Main thread only.
 /// </summary>
-public sealed class TextBlock
+internal sealed class TextBlock
 {
     // From the upper edge of a line to the feet of its letters, and on to its lower edge.
     const float Ascent = 0.974f, Descent = 0.236f, LineHeight = Ascent + Descent;
