@@ -23,18 +23,10 @@ public abstract class Line : LayoutGroup
     public bool StretchesHeight { get; set => Set(ref field, value); }
 
     /// <inheritdoc/>
-    protected internal override float MeasureChildren(Axis axis)
-    {
-        var (all, widest) = Sum(axis);
-        return (axis == along ? all : widest).Preferred + Margins(axis);
-    }
+    protected internal override float MeasureChildren(Axis axis) => Sum(axis).Preferred + Margins(axis);
 
     /// <inheritdoc/>
-    protected internal override float MeasureSqueezed(Axis axis)
-    {
-        var (all, widest) = Sum(axis);
-        return (axis == along ? all : widest).Min + Margins(axis);
-    }
+    protected internal override float MeasureSqueezed(Axis axis) => Sum(axis).Min + Margins(axis);
 
     /// <inheritdoc/>
     protected internal override void PlaceChildren(Axis axis)
@@ -56,7 +48,7 @@ public abstract class Line : LayoutGroup
 
     void PlaceAlong(float start, float room)
     {
-        var all = Sum(along).All;
+        var all = Sum(along);
         // What is missing is taken from those that can be squeezed; what is left goes to those that can grow.
         var squeeze = all.Preferred > all.Min ? Math.Clamp((all.Preferred - room) / (all.Preferred - all.Min), 0, 1) : 0;
         var share = all.Flexible > 0 ? MathF.Max(room - all.Preferred, 0) / all.Flexible : 0;
@@ -73,8 +65,8 @@ public abstract class Line : LayoutGroup
         }
     }
 
-    /// <summary>What all elements ask for together, and the most that one of them asks for.</summary>
-    (Wish All, Wish Widest) Sum(Axis axis)
+    /// <summary>What all elements ask for together; across the line, the most that one of them asks for.</summary>
+    Wish Sum(Axis axis)
     {
         var (all, widest, gap) = (default(Wish), default(Wish), 0f);
         foreach (var child in Object.Children)
@@ -85,7 +77,7 @@ public abstract class Line : LayoutGroup
             widest = new(MathF.Max(widest.Min, ask.Min), MathF.Max(widest.Preferred, ask.Preferred), 0);
             gap = Spacing;
         }
-        return (all, widest);
+        return axis == along ? all : widest;
     }
 
     Wish Ask(SceneObject child, Axis axis)
