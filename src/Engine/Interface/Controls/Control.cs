@@ -79,7 +79,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         if (IsFocused) Focus.Clear();
     }
 
-    internal override void Attached() => Object.BecomeElement();
+    internal override void Attached()
+    {
+        Object.BecomeElement();
+        if (OwnFace is { } face) Object.Add(face);
+    }
+
+    /// <summary>What the control paints of itself, if it does.</summary>
+    private protected virtual Graphic? OwnFace => null;
 
     /// <summary>Whether Tab stops at the control and a press gives it the keyboard.</summary>
     internal virtual bool TakesKeyboard => true;

@@ -62,11 +62,7 @@ public sealed class PageView : Control, IDrag, IWheel
         base.Disabled();
     }
 
-    internal override void Attached()
-    {
-        base.Attached();
-        Object.Add(new Face(Paint));
-    }
+    private protected override Graphic OwnFace => new Face(Paint);
 
     internal override void FocusTurned()
     {

@@ -49,11 +49,7 @@ public sealed class Switch : Control, IClick
     /// <summary>Where the knob is, from off (0) to on (1).</summary>
     float Slide => Progress is var way && way < 1 ? float.Lerp(start, On ? 1 : 0, 1 - MathF.Pow(1 - way, 3)) : On ? 1 : 0;
 
-    internal override void Attached()
-    {
-        base.Attached();
-        Object.Add(new Face(Paint));
-    }
+    private protected override Graphic OwnFace => new Face(Paint);
 
     void Paint(Painter painter, Rect area, Color color)
     {

@@ -98,11 +98,7 @@ public sealed class TextInput : Control, IDrag
 
     bool IsCaretSeen => IsWriting && !edit.HasSelection && (Pose is not null || App.Focused && (Time.RealNow - lastMove) % BlinkTime < BlinkTime / 2);
 
-    internal override void Attached()
-    {
-        base.Attached();
-        Object.Add(new Face(Paint));
-    }
+    private protected override Graphic OwnFace => new Face(Paint);
 
     internal override void FocusTurned()
     {
