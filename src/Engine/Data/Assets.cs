@@ -18,19 +18,10 @@ public static class Assets
     public static bool Has(string path) => File.Exists(Path.Combine(folder, path));
 
     /// <summary>The file's content, to be disposed by the caller.</summary>
-    public static Stream Open(string path) => TryOpen(path) ?? throw Missing(path);
-
-    /// <summary>The file's content, or none when there is no such file.</summary>
-    public static Stream? TryOpen(string path) => Has(path) ? File.OpenRead(Path.Combine(folder, path)) : null;
+    public static Stream Open(string path) => Has(path) ? File.OpenRead(Path.Combine(folder, path)) : throw Missing(path);
 
     /// <summary>The file as bytes.</summary>
     public static byte[] Bytes(string path) => Has(path) ? File.ReadAllBytes(Path.Combine(folder, path)) : throw Missing(path);
-
-    /// <summary>The file as text.</summary>
-    public static string Text(string path) => TryText(path) ?? throw Missing(path);
-
-    /// <summary>The file as text, or none when there is no such file.</summary>
-    public static string? TryText(string path) => Has(path) ? File.ReadAllText(Path.Combine(folder, path)) : null;
 
     /// <summary>Puts an object made by code, such as a template, under a path.</summary>
     public static void Register(string path, object thing) => objects[path] = thing;
@@ -43,8 +34,7 @@ public static class Assets
     /// <summary>The one object under a path, or none when there is none of this type.</summary>
     public static T? TryGet<T>(string path, JsonTypeInfo<T>? format = null) where T : class
     {
-        if (format is not null && !objects.ContainsKey(path) && TryText(path + ".json") is { } text)
-            objects.TryAdd(path, ReadRecord(path, text, format));
+        if (format is not null && !objects.ContainsKey(path) && Has(path + ".json")) objects.TryAdd(path, ReadRecord(path, format));
         return objects.GetValueOrDefault(path) as T;
     }
 
@@ -83,11 +73,11 @@ public static class Assets
 
     static Texture OpenTexture(string path) => Engine.Texture.Open(path) ?? throw new InvalidDataException($"The asset {path} is no picture.");
 
-    static T ReadRecord<T>(string path, string text, JsonTypeInfo<T> format) where T : class
+    static T ReadRecord<T>(string path, JsonTypeInfo<T> format) where T : class
     {
         try
         {
-            return Json.Read(text, format);
+            return Json.Read(File.ReadAllText(Path.Combine(folder, path + ".json")), format);
         }
         catch (JsonException e)
         {

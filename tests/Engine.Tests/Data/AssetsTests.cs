@@ -32,18 +32,16 @@ public sealed partial class AssetsTests : IDisposable
     public void Files_are_found_by_path()
     {
         Assert.True(Assets.Has($"{Folder}/hello.txt"));
-        Assert.Equal("Grüße", Assets.Text($"{Folder}/hello.txt"));
+        Assert.Equal("Grüße"u8, Assets.Bytes($"{Folder}/hello.txt"));
         using var stream = Assets.Open($"{Folder}/hello.txt");
-        Assert.Equal(Assets.Bytes($"{Folder}/hello.txt").Length, stream.Length);
+        Assert.Equal("Grüße"u8.Length, stream.Length);
     }
 
     [Fact]
     public void What_is_missing_names_itself_or_is_none()
     {
-        Action[] attempts = [() => Assets.Open("no/such"), () => Assets.Bytes("no/such"), () => Assets.Text("no/such"), () => Assets.Get<Rules>("no/such")];
+        Action[] attempts = [() => Assets.Open("no/such"), () => Assets.Bytes("no/such"), () => Assets.Get<Rules>("no/such")];
         Assert.All(attempts, attempt => Assert.Contains("no/such", Assert.Throws<FileNotFoundException>(attempt).Message));
-        Assert.Null(Assets.TryOpen("no/such"));
-        Assert.Null(Assets.TryText("no/such"));
         Assert.Null(Assets.TryGet<Rules>("no/such"));
         Assert.False(Assets.Has(Folder));
     }
