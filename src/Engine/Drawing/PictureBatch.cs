@@ -52,22 +52,11 @@ internal sealed class PictureBatch
     public void AddQuad(in Patch patch, SKColor below, SKColor above) =>
         AddQuad(patch, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY, below, above);
 
-    /// <summary>Adds what lies between four points of a patch; the last two can have a shade of their own.</summary>
-    public void AddQuad(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, SKColor shade, SKColor other)
-    {
-        if (quads.IsFull || !stamps.IsEmpty) Flush();
-        quads.Add(patch.Place(a), patch.Pixel(a), shade);
-        quads.Add(patch.Place(b), patch.Pixel(b), shade);
-        quads.Add(patch.Place(c), patch.Pixel(c), other);
-        quads.Add(patch.Place(d), patch.Pixel(d), other);
-    }
-
     /// <summary>Draws what was added.</summary>
-    public void Flush(SKBlendMode mode = SKBlendMode.SrcOver)
+    public void Flush()
     {
         if (quads.IsEmpty && stamps.IsEmpty) return;
         Canvas.ResetMatrix();
-        fill.BlendMode = mode;
         if (!stamps.IsEmpty)
         {
             stamps.Draw(Canvas, pixels!.Image, fill);
@@ -76,6 +65,16 @@ internal sealed class PictureBatch
         fill.IsDither = texture is null; // so that a large gradient shows no bands
         fill.Shader = texture is null ? null : material?.Over(texture, pixels!) ?? texture.Fill(pixels!);
         quads.Draw(Canvas, fill);
+    }
+
+    /// <summary>Adds what lies between four points of a patch; the last two can have a shade of their own.</summary>
+    void AddQuad(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, SKColor shade, SKColor other)
+    {
+        if (quads.IsFull || !stamps.IsEmpty) Flush();
+        quads.Add(patch.Place(a), patch.Pixel(a), shade);
+        quads.Add(patch.Place(b), patch.Pixel(b), shade);
+        quads.Add(patch.Place(c), patch.Pixel(c), other);
+        quads.Add(patch.Place(d), patch.Pixel(d), other);
     }
 
     /// <summary>A turned picture whose colours reach its edges would show steps there: let it fade out over one pixel.</summary>
