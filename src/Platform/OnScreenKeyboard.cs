@@ -36,6 +36,5 @@ public sealed class OnScreenKeyboard : Component
         Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).InRealTime().Play();
     }
 
-    /// <inheritdoc/>
     protected override void Created() => Input.Submitted.Add(Finish);
 }

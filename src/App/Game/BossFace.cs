@@ -26,7 +26,6 @@ sealed class BossFace : Renderer
         : Time.Now % 2.7 < Blink || Time.Now % 4.3 < Blink ? Feeling.Blinking
         : Feeling.Calm;
 
-    /// <inheritdoc/>
     public override Rect Bounds => looks[0].Bounds.Transform(Object.World);
 
     /// <summary>How a boss looks who isn't calm. These pictures lie side by side in their drawing; where he blinks, there are only the eyes.</summary>

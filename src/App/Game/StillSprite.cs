@@ -16,7 +16,6 @@ sealed class StillSprite : Renderer
 
     public required Sprite Sprite { get; init; }
 
-    /// <inheritdoc/>
     public override Rect Bounds => Sprite.Bounds.Transform(Object.World);
 
     Vector2 SizeNow => Vector2.Round(Sprite.Size * Object.Scale * PixelsPerUnit);

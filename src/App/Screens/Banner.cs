@@ -87,10 +87,8 @@ sealed class Banner : Component, IDrag
         Leave(new(0, Away));
     }
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) => swiped = default;
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer)
     {
         if (!isSeen || isOver) return;
@@ -99,7 +97,6 @@ sealed class Banner : Component, IDrag
         Object.Area!.Position = swiped with { Y = swiped.Y < 0 ? swiped.Y / 5 : swiped.Y }; // It hangs at the top, so it hardly follows downwards.
     }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer)
     {
         if (!isSeen || isOver) return;

@@ -35,10 +35,8 @@ public sealed class Camera : Component
         * Matrix3x2.CreateScale(picture.Y / (2 * Size))
         * Matrix3x2.CreateTranslation(picture / 2);
 
-    /// <inheritdoc/>
     protected override void Enabled() => Main = this;
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (Main == this) Main = null;

@@ -21,6 +21,5 @@ public sealed class Sprite(Texture texture, Rect? part = null) : IMortal
     /// <summary>The natural rectangle around the pivot, in units.</summary>
     public Rect Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
-    /// <inheritdoc/>
     public bool IsDestroyed => Texture.IsDestroyed;
 }

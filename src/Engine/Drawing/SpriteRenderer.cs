@@ -9,10 +9,8 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Multiplied into the sprite's colours.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <inheritdoc/>
     public override Rect Bounds => (Sprite?.Bounds ?? default).Transform(Object.World);
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter)
     {
         if (Sprite is { } sprite) painter.Image(sprite, sprite.Bounds, Color, Material);

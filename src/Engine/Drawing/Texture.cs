@@ -47,7 +47,6 @@ public sealed class Texture : IMortal, IDisposable
     /// <summary>Whether the picture is repeated beyond its lower and upper edge.</summary>
     public bool RepeatsUpwards { get; set; }
 
-    /// <inheritdoc/>
     public bool IsDestroyed => pixels.IsGone;
 
     /// <summary>Frees the memory. What still shows the picture shows nothing from now on.</summary>

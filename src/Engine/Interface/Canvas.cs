@@ -51,20 +51,16 @@ public sealed class Canvas : Renderer
     /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 
-    /// <inheritdoc/>
     public override bool IsOverlay => !Root.IsInWorld;
 
-    /// <inheritdoc/>
     public override Rect Bounds => Root.Object.Area!.Bounds.Transform(Root.Object.World);
 
     Canvas? Above => Object.Parent?.GetInParents<Canvas>(inactiveToo: true);
 
     internal override void Attached() => Object.BecomeElement();
 
-    /// <inheritdoc/>
     protected override void Enabled() => Fit();
 
-    /// <inheritdoc/>
     protected override void LateStep() => Fit();
 
     void Fit()
@@ -83,7 +79,6 @@ public sealed class Canvas : Renderer
 
     // How it is painted.
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter) => Paint(painter, Object, new(painter.Alpha, Color.White, Matrix3x2.Identity));
 
     /// <summary>Paints an element as if nothing else were there.</summary>

@@ -105,7 +105,6 @@ public sealed class Animator : Component
         return any;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         authored = [.. Layers.SelectMany(states => states).SelectMany(state => state.Clip?.Changes ?? []).Select(change => change.Keep())];
@@ -114,7 +113,6 @@ public sealed class Animator : Component
         listed = true;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         foreach (var layer in layers) layer.Reset();

@@ -36,7 +36,6 @@ public abstract class Component : IMortal
     /// <summary>Whether the component takes part: created, switched on, and its object active in a scene.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <inheritdoc/>
     public bool IsDestroyed { get; private set; }
 
     internal bool IsDoomed { get; set; }

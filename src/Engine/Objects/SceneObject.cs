@@ -333,7 +333,6 @@ public sealed class SceneObject(string name = "Object") : IMortal
 
     // Its life.
 
-    /// <inheritdoc/>
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Whether the object ends with this frame's steps.</summary>

@@ -157,14 +157,12 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (!all.Contains(this)) all.Add(this);
         if (PlaysAtOnce && (Bursts.Length > 0 || Rate > 0)) Begin();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         supply.End();
@@ -302,7 +300,6 @@ public sealed class ParticleSystem : Renderer
 
     // Their looks.
 
-    /// <inheritdoc/>
     public override Rect Bounds
     {
         get
@@ -318,7 +315,6 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter)
     {
         if (Sprites.Length == 0) return;

@@ -37,6 +37,5 @@ public sealed class Body : Component
 
     internal bool Flies => IsRunning && !Frozen;
 
-    /// <inheritdoc/>
     protected override void Enabled() => Physics.Join(this);
 }

@@ -32,7 +32,6 @@ public abstract class Collider : Component
 
     private protected abstract Outline Place(in Matrix3x2 world);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         Before = null;

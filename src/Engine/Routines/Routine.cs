@@ -28,7 +28,6 @@ public sealed class Routine : Waitable
     /// </summary>
     public bool IsDone => ended || host.IsDestroyed || activation is { } own && (!host.Object.ActiveInScene || host.Object.Activation != own);
 
-    /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
 
     /// <summary>Ends the routine where it waits; called from inside, it still runs on to its next wait.</summary>

@@ -31,7 +31,6 @@ public sealed class SceneWork : Waitable
     /// <summary>The scene, once it is loaded.</summary>
     public Scene? Scene { get; internal set; }
 
-    /// <inheritdoc/>
     public override bool KeepWaiting => !IsDone;
 
     internal bool Replaces { get; init; }

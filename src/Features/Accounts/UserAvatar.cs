@@ -44,10 +44,8 @@ public sealed class UserAvatarList : Singleton<UserAvatarList, DefaultFactory<Us
         /// <summary>Whether there is an avatar at all.</summary>
         public bool IsValid() => !string.IsNullOrEmpty(AvatarHash) && !string.IsNullOrEmpty(Url);
 
-        /// <inheritdoc/>
         public bool Equals(UserAvatar other) => AvatarHash == other.AvatarHash;
 
-        /// <inheritdoc/>
         public override int GetHashCode() => AvatarHash?.GetHashCode() ?? 0;
     }
 

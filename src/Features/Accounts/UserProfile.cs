@@ -26,7 +26,6 @@ public sealed class UserProfile : IProfile
     /// <summary>The name to show.</summary>
     public required string DisplayName { get; init; }
 
-    /// <inheritdoc/>
     public required string AvatarUrl { get; init; }
 
     public UserStatus Status { get; init; }

@@ -50,7 +50,6 @@ public sealed class AdCycle : IEnumerable<AdType>
         CreateCycle();
     }
 
-    /// <inheritdoc/>
     public IEnumerator<AdType> GetEnumerator() => _cycle.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

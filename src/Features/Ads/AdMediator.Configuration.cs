@@ -19,10 +19,8 @@ public sealed partial class AdMediator
     /// <summary>The usual answers, for a game to begin with: no play is free.</summary>
     public abstract class DefaultConfiguration<T> : Singleton<T, DefaultFactory<T>>, IGameConfiguration where T : DefaultConfiguration<T>, new()
     {
-        /// <inheritdoc/>
         public abstract void OnAdMediatorCreated(AdMediator mediator);
 
-        /// <inheritdoc/>
         public virtual bool NextPlayIsFree(out string reason)
         {
             reason = "";
@@ -32,7 +30,6 @@ public sealed partial class AdMediator
             return reason != "";
         }
 
-        /// <inheritdoc/>
         public virtual void DeductFreePlay() { }
     }
 }

@@ -177,7 +177,6 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
         else log.LogError($"mediator not ready - mediator state {State}");
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (!WasInitialized) return;
@@ -188,7 +187,6 @@ public sealed partial class AdMediator : Singleton<AdMediator, AdMediatorFactory
         start.Begin();
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();

@@ -14,10 +14,8 @@ public sealed class AdSkipHandler : Component
     /// <summary>The buttons that were switched off for the ad.</summary>
     public IReadOnlyList<Button?> buttonsToEnable { get; init; } = [];
 
-    /// <inheritdoc/>
     protected override void Enabled() => PlayHandler.OnAdDismissed += OnAdDismissed;
 
-    /// <inheritdoc/>
     protected override void Disabled() => PlayHandler.OnAdDismissed -= OnAdDismissed;
 
     void OnAdDismissed()

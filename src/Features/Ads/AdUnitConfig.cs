@@ -76,14 +76,12 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
     /// <summary>Another record with the same ids.</summary>
     public AdUnitConfig Clone() => new(this);
 
-    /// <inheritdoc/>
     public override string ToString() =>
         $"AdUnitIds: Rewarded '{Rewarded}', Interstitial '{Interstitial}', Banner '{Banner}, Limited: {Auth.User.IsLimitedAccount}";
 
     /// <summary>The three ids, with commas between them.</summary>
     public string ToShortString() => string.Join(",", this);
 
-    /// <inheritdoc/>
     public IEnumerator<string?> GetEnumerator()
     {
         yield return Rewarded;
@@ -93,12 +91,9 @@ public sealed class AdUnitConfig : IEnumerable<string?>, IEquatable<AdUnitConfig
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <inheritdoc/>
     public bool Equals(AdUnitConfig? other) => other is not null && this.SequenceEqual(other);
 
-    /// <inheritdoc/>
     public override bool Equals(object? obj) => Equals(obj as AdUnitConfig);
 
-    /// <inheritdoc/>
     public override int GetHashCode() => HashCode.Combine(Rewarded, Interstitial, Banner);
 }

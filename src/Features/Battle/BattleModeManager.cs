@@ -64,10 +64,8 @@ public sealed class BattleModeManager : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(Begin());
 
-    /// <inheritdoc/>
     protected override void Destroyed() => log.LogVerbose("destroyed");
 
     IEnumerator<Wait> Begin()

@@ -58,7 +58,6 @@ public abstract class PostBattleDialogController : Component
         _opponentWins.Active = !result.DidWin;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         Wait(true);

@@ -374,7 +374,6 @@ public sealed class CashOut : Component
         LastCashOutView.NotifyCashOutComplete();
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         Instance ??= this;
@@ -382,7 +381,6 @@ public sealed class CashOut : Component
         Choice.CurrencyChosen += Choose;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         ToggleLoading(false);
@@ -395,7 +393,6 @@ public sealed class CashOut : Component
         CountrySelector.OnCountrySubmitted += RedeemLoyaltyPoints;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         CashOutUI.OnConfirmCashout -= RedeemLoyaltyPoints;
@@ -407,7 +404,6 @@ public sealed class CashOut : Component
         CountrySelector.OnCountrySubmitted -= RedeemLoyaltyPoints;
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (userCashoutConfig is not { IsCashoutAvailable: false } config) return;

@@ -82,10 +82,8 @@ public sealed class CashOutAuth : Component
         finishedAuthGoToCashOut.Raise();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => Auth.IdentityChangedImmediate += OnUserIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         _userSnapshot = null;

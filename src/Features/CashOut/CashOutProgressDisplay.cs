@@ -68,7 +68,6 @@ public sealed class CashOutProgressDisplay : Component
     /// <inheritdoc cref="onFlashAppears"/>
     public void SecondShineAppears() => onSecondShine.Raise();
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         _subscribed = true;
@@ -77,7 +76,6 @@ public sealed class CashOutProgressDisplay : Component
         UserDataManager.OnUserCashoutConfigUpdated += OnCashoutConfigUpdated;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         if (!_subscribed) return;

@@ -311,10 +311,8 @@ public sealed class CashOutUI : Component
         if (isBehindCode) VerifyBackButtonPressed();
     }
 
-    /// <inheritdoc/>
     protected override void Created() => Address.InputField.Changed.Add(Address.OnFieldValueChanged);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         (CashingOut, _identityChangesCancelCashout) = (false, true);
@@ -347,7 +345,6 @@ public sealed class CashOutUI : Component
         Auth.IdentityChanged += OnIdentityChanged;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         CashOut.OnMinimumPoints -= MinimumPoints;

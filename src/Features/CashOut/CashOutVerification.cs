@@ -41,10 +41,8 @@ public sealed class CashOutVerification : VerificationController
     /// <summary>Whether an action of the back end asks for a code.</summary>
     public static bool AsksForCode(string? action) => action is not null && codes.ContainsKey(action);
 
-    /// <inheritdoc/>
     public override void AboutToShowVerificationView() => DisplayVerificationAlert();
 
-    /// <inheritdoc/>
     public override async void Verify(string verificationCode)
     {
         try
@@ -61,7 +59,6 @@ public sealed class CashOutVerification : VerificationController
         }
     }
 
-    /// <inheritdoc/>
     public override void UserWantsToCancel()
     {
         _isOver = true;
@@ -78,7 +75,6 @@ public sealed class CashOutVerification : VerificationController
         }
     }
 
-    /// <inheritdoc/>
     public override void UserHasVerified()
     {
         Log.Log("Done verifying!");

@@ -5,9 +5,7 @@ public sealed class ProcessingTextAnimation : Component
 {
     public required Animator ProcessingAnimator { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled() => ProcessingAnimator.Active = true;
 
-    /// <inheritdoc/>
     protected override void Disabled() => ProcessingAnimator.Active = false;
 }

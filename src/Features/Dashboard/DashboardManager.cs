@@ -154,7 +154,6 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         window.Active = !window.Active;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -165,10 +164,8 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         DisplayLevelManager.SetAnalyticsKeys();
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(Begin());
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (PlayView.CountDown(_userRewardConfig)) RefreshUI(updateUrc: true);
@@ -177,7 +174,6 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         if (PointsView.CountDown(_userRewardConfig)) _userDataManager.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlayHandler.OnDismissPopup -= OnPlayDismissed;

@@ -12,7 +12,6 @@ public sealed class DashboardMusic : SingleInstance<DashboardMusic>
     /// <summary>Plays it.</summary>
     public AudioSource Source => field ??= Object.Add(new AudioSource { Loop = true, Volume = 0 });
 
-    /// <inheritdoc/>
     protected override async void Started()
     {
         var clip = await Task.Run(Clip);
@@ -21,7 +20,6 @@ public sealed class DashboardMusic : SingleInstance<DashboardMusic>
         Source.Play();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var wanted = SceneChecker.IsLoading || Source.Clip is null ? 0 : 1;

@@ -32,14 +32,12 @@ public sealed class TovraPointsDashboardDisplay : Component
     /// <summary>Shows the balance of somebody's rewards, as far as they are known.</summary>
     public void OnUserRewardConfigUpdated(UserRewardConfig? urc) => Show(urc?.TovraPoints);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (listenToUserRewardConfigUpdates) Show(Balance.Shown);
     }
 
     // Late, so that nobody sees points before they are held back.
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (listenToUserRewardConfigUpdates && Balance.Shown != shown) Show(Balance.Shown);

@@ -91,10 +91,8 @@ public class CountdownTimer : Component
         _ => $"{timeLeft.Days}d {timeLeft.Hours}h",
     }, "");
 
-    /// <inheritdoc/>
     protected override void Enabled() => UpdateTextContent();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!IsEnded && !countdown.Show(EndTimeUtc, countdownText)) SetEnded(notify: true);

@@ -6,7 +6,6 @@ public abstract class ActionHandler : SequentialEventHandler<DeepLinkInfo>
     /// <summary>The action that the handler answers.</summary>
     public abstract string ActionName { get; }
 
-    /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo deepLink, EventArgs? args)
     {
         if (!deepLink.TargetsSelf) return Task.FromResult(false);

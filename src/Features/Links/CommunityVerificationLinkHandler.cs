@@ -14,7 +14,6 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
     /// <summary>Whether a code is about to be redeemed, or waits for that in this run.</summary>
     public static bool WaitingToVerify { get; private set; }
 
-    /// <inheritdoc/>
     public override async Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
         if (!data.AsksFor(ActionName)) return false;

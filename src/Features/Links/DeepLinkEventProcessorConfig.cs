@@ -4,9 +4,7 @@ namespace TovraSDK;
 [ResourceLocation("Event Config/Deep Link Event Processor Config")]
 public sealed class DeepLinkEventProcessorConfig : BaseEventProcessorConfig<DeepLinkInfo, SequentialEventHandler<DeepLinkInfo>, DeepLinkEventProcessorConfig>
 {
-    /// <inheritdoc/>
     public override string ProcessorDescription => "DeepLinkEventProcessor";
 
-    /// <inheritdoc/>
     public override string GetEventDescription(DeepLinkInfo evt) => evt.LogText;
 }

@@ -56,7 +56,6 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         }
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -98,7 +97,6 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
         readonly string _launchIntent = Find(bundleId) ?? throw new NotInstalledException(bundleId);
         bool _disposed;
 
-        /// <inheritdoc/>
         public void Execute()
         {
             if (_disposed) throw new InvalidOperationException("command was already disposed");
@@ -106,7 +104,6 @@ public sealed class DeepLinkManager : Singleton<DeepLinkManager, DefaultFactory<
             using (this) Device.StartProgram(_launchIntent);
         }
 
-        /// <inheritdoc/>
         public void Dispose() => _disposed = true;
 
         static string? Find(string bundleId)

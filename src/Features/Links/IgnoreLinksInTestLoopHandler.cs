@@ -5,7 +5,6 @@ public sealed class IgnoreLinksInTestLoopHandler : SequentialEventHandler<DeepLi
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<IgnoreLinksInTestLoopHandler>();
 
-    /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
         var isIgnored = TestLoops.IsTestScenario || data.IsTestLoop;

@@ -5,7 +5,6 @@ public sealed class OpenNonSelfLinksHandler : SequentialEventHandler<DeepLinkInf
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<OpenNonSelfLinksHandler>();
 
-    /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
         ThreadDetect.ThrowIfNotMainThread();

@@ -6,7 +6,6 @@ public sealed class ReferralLinkHandler : SequentialEventHandler<DeepLinkInfo>
     const string kACTION_NAME = "redeemReferralCode";
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralLinkHandler>();
 
-    /// <inheritdoc/>
     public override async Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
         if (!data.AsksFor(kACTION_NAME)) return false;

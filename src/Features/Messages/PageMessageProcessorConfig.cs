@@ -22,7 +22,6 @@ public abstract class PageMessageProcessorConfig<THandler, TArgs, TSealed> : Bas
     const string ActionKey = "action";
     static readonly ICustomLogger log = ULogPrefixer.Get<TSealed>();
 
-    /// <inheritdoc/>
     public override string GetEventDescription(DeepLinkInfo evt) => evt.LogText;
 
     /// <summary>Offers a message to the handlers, and answers whether one took it. What can't be read is offered as a text.</summary>

@@ -18,7 +18,6 @@ public sealed class ButtonManager : Component
         After(LockedFor, EnableButtons);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         PlatformGameManager.OnGameLeave += DisableButtons;
@@ -27,7 +26,6 @@ public sealed class ButtonManager : Component
         EnableButtons();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlatformGameManager.OnGameLeave -= DisableButtons;

@@ -77,7 +77,6 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         playHandler.ShowAd();
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         Log.Info("GameHandler: GetPlatform()");
@@ -86,7 +85,6 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         ForfeitButtonFree?.Active = EnvironmentHelper.IsIos;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         PlatformGameManager.OnGameContinue += KeepPlaying;
@@ -95,7 +93,6 @@ public sealed class GameHandler : SingleInstance<GameHandler>
         PlatformGameManager.OnGameLose += GamePlayed;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlatformGameManager.OnGameContinue -= KeepPlaying;

@@ -69,7 +69,6 @@ public sealed class LoadingHandler : Component
 
     float TimeLeftForCloudsIn => (float)Math.Max(0, _cloudsInStartTime + cloudsInClip.Length - Time.Now);
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         var isFirst = IsFirstLoad && StartedInBootScene;
@@ -83,7 +82,6 @@ public sealed class LoadingHandler : Component
         else CloudsIn(IsFirstLoad);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         PlayHandler.PostAdWatch += AllowGameToStart;
@@ -92,7 +90,6 @@ public sealed class LoadingHandler : Component
         GameEventMessage.Sent += OnMessage;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlayHandler.PostAdWatch -= AllowGameToStart;
@@ -101,7 +98,6 @@ public sealed class LoadingHandler : Component
         GameEventMessage.Sent -= OnMessage;
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(WaitForBackEndAndTerms());
 
     void OnMessage(string message)

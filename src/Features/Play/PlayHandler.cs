@@ -43,7 +43,6 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
     /// <summary>The configuration of games that have none of their own.</summary>
     public sealed class DefaultConfig : IPlayHandlerConfiguration
     {
-        /// <inheritdoc/>
         public bool UseAdTimeout => true;
     }
 
@@ -118,7 +117,6 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
         foreach (var button in interactiveButtons) button?.Interactable = true;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -126,20 +124,17 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
         if (RootSingleton.LocateService<IPlayHandlerConfiguration>(out var own)) _handlerConfig = own;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         ToggleButtons(true);
         if (gameSceneIsReused) PlatformGameManager.OnGameStart += RestoreInteractiveButtons;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (gameSceneIsReused) PlatformGameManager.OnGameStart -= RestoreInteractiveButtons;
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(TellStart());
 
     static IEnumerator<Wait> TellStart()
@@ -186,7 +181,6 @@ public sealed class PlayHandler : SingleInstance<PlayHandler>
         OnAdWatchComplete();
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();

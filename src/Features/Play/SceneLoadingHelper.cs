@@ -9,7 +9,6 @@ public sealed class SceneLoadingHelper : Component
     /// <summary>The main screen to load.</summary>
     public Scene scene { get; init; }
 
-    /// <inheritdoc/>
     protected override void Created() => Get<SceneLoader>()!.SceneName = scene == Scene.Game ? "game" : "dashboard";
 }
 

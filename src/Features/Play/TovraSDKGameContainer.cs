@@ -6,7 +6,6 @@ public sealed class TovraSDKGameContainer : Component
     /// <summary>The container that stays.</summary>
     public static TovraSDKGameContainer? Instance { get => field.Alive(); private set; }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         Log.Error("TovraSDKGameContainer in use - investigate? maybe replace with GameSdk");

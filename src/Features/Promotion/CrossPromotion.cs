@@ -52,7 +52,6 @@ public sealed class CrossPromotion : Component
         else Log.Error("CrossPromotion: Cannot stop a video player that isn't playing!", this);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         backdrop.Active = true;
@@ -60,7 +59,6 @@ public sealed class CrossPromotion : Component
         ScrollSnapRect.OnCurrentPage += CurrentPage;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         ScrollSnapRect.OnCurrentPage -= CurrentPage;

@@ -26,7 +26,6 @@ public sealed class CrossPromotionCheck : Singleton<CrossPromotionCheck, Default
     /// <summary>Whether all pictures are on the disk.</summary>
     public bool BannersReady { get; private set; }
 
-    /// <inheritdoc/>
     protected override void Started() => Initialize();
 
     async void Initialize()

@@ -20,7 +20,6 @@ public sealed class CrossPromotionContainer : Component
         if (!active) container.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         _crossPromotionCheck = CrossPromotionCheck.Instance;

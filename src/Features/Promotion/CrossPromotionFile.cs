@@ -34,6 +34,5 @@ public readonly record struct CrossPromotionFile
     /// <summary>Whether anything is missing, so that it can't be shown.</summary>
     public bool IsEmpty() => string.IsNullOrEmpty(Url) || string.IsNullOrEmpty(BundleId) || string.IsNullOrEmpty(LandingUrl);
 
-    /// <inheritdoc/>
     public override string ToString() => $"Url: {Url}, BundleId: {BundleId}, LandingUrl: {LandingUrl}";
 }

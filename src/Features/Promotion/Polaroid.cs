@@ -38,17 +38,14 @@ public sealed class Polaroid : Component
         log.LogEvent("app_polaroid_display", new("title_text", topText), new("body_text", bottomLeftText), new("video_url", videoUrl), way);
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         videoPlayer.Prepared.Add(OnVideoPrepared);
         if (videoPlayer.IsPrepared) OnVideoPrepared(videoPlayer); // The card was filled while another view hid it.
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => _renderTexture?.Dispose();
 
-    /// <inheritdoc/>
     protected override void AppFocused(bool focused)
     {
         if (!focused || !videoPlayer.IsPrepared) return;

@@ -63,7 +63,6 @@ public sealed class PolaroidAd : Component
         _polaroidInstance = null;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => Run(WaitForRewards());
 
     IEnumerator<Wait> WaitForRewards()

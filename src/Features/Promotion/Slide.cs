@@ -40,6 +40,5 @@ public sealed class Slide : Component
     /// <summary>Sets whether the clip begins again at its end.</summary>
     public void ToggleLoop(bool active) => videoPlayer.Loop = active;
 
-    /// <inheritdoc/>
     protected override void Destroyed() => texture?.Dispose();
 }

@@ -55,7 +55,6 @@ public sealed class TovraGamesHandler : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         _crossPromotionCheck = CrossPromotionCheck.Instance;
@@ -63,7 +62,6 @@ public sealed class TovraGamesHandler : Component
         moreTovraGamesButton.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         foreach (var picture in pictures) picture.Dispose();

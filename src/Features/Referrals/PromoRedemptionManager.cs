@@ -42,10 +42,8 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         }
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => promoCodeInputField.Text = "";
 
-    /// <inheritdoc/>
     protected override void Step() => submitButton.Interactable = promoCodeInputField.Text != "";
 
     void TellSuccess(IServerResponse<PromoResult, PromoResponseCode> reply)
@@ -113,13 +111,10 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
             AddResponseMapping("TOVRA_EMAIL_NOT_FOUND", PromoResponseCode.TovraEmailNotFound);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode is PromoResponseCode.Success or PromoResponseCode.CommunityVerificationSuccess;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "code";
 
-        /// <inheritdoc/>
         protected override PromoResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(data.Text("action"), data.Text("code"), data.Text("message"), data.Int("points"));
     }

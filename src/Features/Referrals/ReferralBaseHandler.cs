@@ -11,10 +11,8 @@ public abstract class ReferralBaseHandler : ActionHandler, IPageMessageHandler<R
     /// <summary>Never answers: links ask for nothing here.</summary>
     public sealed override Task<bool> Handle(DeepLinkInfo deepLink, EventArgs? args) => throw new NotImplementedException();
 
-    /// <inheritdoc/>
     public sealed override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) => throw new NotImplementedException();
 
-    /// <inheritdoc/>
     public Task<bool> Handle(string? rawJsMessage, JsonNode? message, ReferralHandler.ReferralArgs args)
     {
         if (message.Text(kREFERRAL_ACTION_KEY) is { Length: > 0 } action)

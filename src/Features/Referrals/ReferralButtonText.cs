@@ -8,6 +8,5 @@ public sealed class ReferralButtonText : Component
     /// <summary>The button's caption.</summary>
     public required Label referralButtonText { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled() => referralButtonText.Text = kANDROID_REFERRAL_BUTTON_TEXT;
 }

@@ -4,6 +4,5 @@ namespace TovraSDK;
 [ResourceLocation("Event Config/Referral Event Processor Config")]
 public sealed class ReferralEventProcessorConfig : PageMessageProcessorConfig<ReferralBaseHandler, ReferralHandler.ReferralArgs, ReferralEventProcessorConfig>
 {
-    /// <inheritdoc/>
     public override string ProcessorDescription => "ReferralEventProcessor";
 }

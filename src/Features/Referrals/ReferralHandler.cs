@@ -233,21 +233,18 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         }
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
         Auth.IdentityChanged += OnUserIdentityChanged;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         Auth.IdentityChanged -= OnUserIdentityChanged;
         base.OnObjectDestroyed();
     }
 
-    /// <inheritdoc/>
     protected override async void Enabled()
     {
         OnReferralTokenCreated += ShowReferral;
@@ -257,7 +254,6 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         if (!IsDestroyed) ShowWhetherEnabled();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         OnReferralTokenCreated -= ShowReferral;

@@ -8,10 +8,8 @@ public sealed class ReferralShareHandler : ReferralBaseHandler
     const string kREFERRAL_URL_KEY = "referralUrl";
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<ReferralShareHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "shareReferralUrl";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, ReferralHandler.ReferralArgs args)
     {
         if (message.Text(kREFERRAL_URL_KEY) is { } link) ShareReferralUrl(link);

@@ -8,7 +8,6 @@ namespace TovraSDK;
 /// </summary>
 public sealed class OverlayFactory<T> : ISingletonFactory<T> where T : Component
 {
-    /// <inheritdoc/>
     public T? Create() =>
         Assets.Get<Template>(TemplatePaths.REWARDS_OVERLAY).Spawn(GameSdk.Instance.Object).GetInChildren<T>(inactiveToo: true);
 }

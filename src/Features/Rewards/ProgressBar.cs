@@ -85,10 +85,8 @@ public sealed class ProgressBar : Component
         StartOver();
     }
 
-    /// <inheritdoc/>
     protected override void Created() => slider ??= Get<Image>();
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         Instance = this;
@@ -98,10 +96,8 @@ public sealed class ProgressBar : Component
         targetProgress = slider.Fill;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => SaveProgress();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (targetProgress > slider!.Fill) slider.Fill += speed * Time.Delta;

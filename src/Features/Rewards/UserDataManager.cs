@@ -237,7 +237,6 @@ public sealed class UserDataManager : Singleton<UserDataManager, DefaultFactory<
     /// <inheritdoc cref="UpdateUserCashoutConfig"/>
     public async void UpdateUserCashoutConfigFireAndForget() => await UpdateUserCashoutConfig();
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -247,7 +246,6 @@ public sealed class UserDataManager : Singleton<UserDataManager, DefaultFactory<
         Auth.IdentityChanged += OnUserIdentityChanged;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         _userDataConfig = ResolveService<IUserDataManagerConfig>() ?? new DefaultUserDataConfig();
@@ -258,7 +256,6 @@ public sealed class UserDataManager : Singleton<UserDataManager, DefaultFactory<
         Scenes.ActiveChanged += OnActiveSceneChanged;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         Scenes.ActiveChanged -= OnActiveSceneChanged;
@@ -268,7 +265,6 @@ public sealed class UserDataManager : Singleton<UserDataManager, DefaultFactory<
         PlatformGameManager.OnGameWin -= OnLevelPlayedWin;
     }
 
-    /// <inheritdoc/>
     protected override void AppFocused(bool focused) => _focusRefresh.OnAppFocus(focused);
 
     static void CompareTerms(UserRewardConfig? config)

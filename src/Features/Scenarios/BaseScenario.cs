@@ -63,7 +63,6 @@ public abstract class BaseScenario : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (!TestLoops.IsTestScenario || TestLoops.ScenarioNum != ScenarioNum)
@@ -86,7 +85,6 @@ public abstract class BaseScenario : Component
         Begin();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => CheckNetworkHandler.OnConnectionLost -= NetworkConnectionWasLost;
 
     // What makes a scenario fail, and how it ends then.

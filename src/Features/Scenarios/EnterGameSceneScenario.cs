@@ -18,10 +18,8 @@ public abstract class EnterGameSceneScenario : LoadToDashboardScenario
         Finish();
     }
 
-    /// <inheritdoc/>
     protected override void OnReachedDashboard() => Run(Play());
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         base.Step();

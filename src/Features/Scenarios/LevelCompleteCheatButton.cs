@@ -46,7 +46,6 @@ public sealed class LevelCompleteCheatButton : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         Object.Active = false;

@@ -9,14 +9,12 @@ public sealed class LevelRolloverScenario : EnterGameSceneScenario
     const int LastShownLevel = 900;
     const string OpenLevel = "OpenLevel", GameReplayCount = "GameReplayCount";
 
-    /// <inheritdoc/>
     protected override void BeforePressingPlay()
     {
         DisplayLevelManager.currentLevel = GameConfig.NumLevels + 1;
         ErrorMessagesFailScenario = true;
     }
 
-    /// <inheritdoc/>
     protected override void AfterEnteredGame()
     {
         if (GameConfig.HasLevels)

@@ -14,7 +14,6 @@ public class LoadToDashboardScenario : BaseScenario
     /// <summary>Whether the dashboard is there.</summary>
     public bool DashboardWasReached { get; protected set; }
 
-    /// <inheritdoc/>
     public override void Begin()
     {
         UseUnscaledTime = true;
@@ -28,7 +27,6 @@ public class LoadToDashboardScenario : BaseScenario
         Finish();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (DashboardWasReached || ElapsedTime <= kMAX_DASHBOARD_LOAD_TIME) return;

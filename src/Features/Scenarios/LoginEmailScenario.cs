@@ -14,7 +14,6 @@ public class LoginEmailScenario : LoadToDashboardScenario
     /// <summary>The seconds that it may take, from the start of the application.</summary>
     protected virtual float ScenarioDuration => 50;
 
-    /// <inheritdoc/>
     public override void Begin()
     {
         ErrorMessagesFailScenario = true;
@@ -32,10 +31,8 @@ public class LoginEmailScenario : LoadToDashboardScenario
         else Fail($"still {(EnvironmentHelper.IsLimitedAccountEnabled ? "signed in as limited account" : "signed out")} after email login attempt");
     }
 
-    /// <inheritdoc/>
     protected override void OnReachedDashboard() => SignIn();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         base.Step();

@@ -6,7 +6,6 @@ public sealed class LogoutScenario : LoadToDashboardScenario
 {
     const float kTIMEOUT = 10;
 
-    /// <inheritdoc/>
     protected override void OnReachedDashboard()
     {
         ErrorMessagesFailScenario = true;

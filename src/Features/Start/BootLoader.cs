@@ -32,7 +32,6 @@ public sealed class BootLoader : Component
     /// <summary>Raised after the first frame, for what has to come as early as can be but not in it.</summary>
     public Signal afterFirstFrameEvent { get; init; } = new();
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         Log.On = TestLoops.IsTestScenario;
@@ -41,7 +40,6 @@ public sealed class BootLoader : Component
         RizizeZUZ.TaskExtensions.DebugTiming = true;
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (LoadingHandler.StartedInBootScene) Run(Boot());

@@ -15,7 +15,6 @@ public sealed class SplashHandler : Component
         else Scenes.LoadAsync(next);
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (SplashAnimator is not null)
@@ -26,7 +25,6 @@ public sealed class SplashHandler : Component
         Run(NoteBackEnd());
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => LoadingAnimation.OnSplashAnimationDone -= SplashAnimationDone;
 
     static IEnumerator<Wait> NoteBackEnd()

@@ -12,10 +12,8 @@ public sealed class UpgradeCheck : Component
 
     static UpgradeCheck() => App.OnReset(() => shouldBlockUser = false);
 
-    /// <inheritdoc/>
     protected override void Started() => CheckForUpgradeFireAndForget();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!shouldBlockUser) return;

@@ -49,10 +49,8 @@ public sealed class BadgeDisplay : Component, IClick
         if (Object.ActiveInScene) animator.Fire("Flash");
     }
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer) => onClicked.Raise();
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         // The animator has forgotten it.

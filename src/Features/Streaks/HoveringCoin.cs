@@ -25,9 +25,7 @@ public sealed class HoveringCoin : Component
     /// <summary>Lets the coin swell once.</summary>
     public void Ping() => scalingHitEffect.Hit();
 
-    /// <inheritdoc/>
     protected override void Enabled() => scalingHitEffect.ResetScale();
 
-    /// <inheritdoc/>
     protected override void Disabled() => scalingHitEffect.ResetScale();
 }

@@ -71,10 +71,8 @@ public sealed record IndividualQuestConfig
     /// <summary>Notes that the player has taken the reward.</summary>
     public void MarkClaimed() => Claimed = true;
 
-    /// <inheritdoc/>
     public bool Equals(IndividualQuestConfig? other) => other is not null && State == other.State;
 
-    /// <inheritdoc/>
     public override int GetHashCode() => State.GetHashCode();
 
     // What the back end says of a quest.

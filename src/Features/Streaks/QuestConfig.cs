@@ -47,7 +47,6 @@ public sealed class QuestConfig : IEnumerable<IndividualQuestConfig>
     public static bool HaveQuestsReset(QuestConfig updatedConfig, QuestConfig previousConfig) =>
         previousConfig.resetTimerMs < updatedConfig.resetTimerMs || previousConfig.NextResetTimeUtc < Now;
 
-    /// <inheritdoc/>
     public IEnumerator<IndividualQuestConfig> GetEnumerator() => Quests.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

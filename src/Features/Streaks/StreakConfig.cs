@@ -57,11 +57,9 @@ public sealed record StreakConfig
         };
     }
 
-    /// <inheritdoc/>
     public bool Equals(StreakConfig? other) => other is not null && Levels.SequenceEqual(other.Levels)
         && (Points, Tokens, NextRedeemableTimeUtc) == (other.Points, other.Tokens, other.NextRedeemableTimeUtc);
 
-    /// <inheritdoc/>
     public override int GetHashCode() => (Levels.Count, Points, NextRedeemableTimeUtc).GetHashCode();
 }
 

@@ -26,21 +26,18 @@ public sealed class DownloadHandlerFileHash : WebSink
         return new DownloadHandlerFileHash(filePath, bufferSize);
     });
 
-    /// <inheritdoc/>
     protected override bool Receive(ReadOnlySpan<byte> piece)
     {
         stream.Write(piece);
         return true;
     }
 
-    /// <inheritdoc/>
     protected override void Complete()
     {
         stream.Close();
         hash = Sha256Hash.Create(sha256);
     }
 
-    /// <inheritdoc/>
     public override void Dispose()
     {
         stream.Dispose();

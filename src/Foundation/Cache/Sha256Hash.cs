@@ -47,22 +47,18 @@ public sealed class Sha256Hash(string hash) : IComparable<Sha256Hash>, IComparab
     /// <summary>The usual Base64 form, padded, of a text in the form for addresses.</summary>
     public static string Base64UrlToBase64(string s) => s.Replace('-', '+').Replace('_', '/').PadRight((s.Length + 3) / 4 * 4, '=');
 
-    /// <inheritdoc/>
     public int CompareTo(Sha256Hash? other) => string.CompareOrdinal(Value, other?.Value);
 
     /// <summary>Compares with the digest that a name stands for; any other text comes after.</summary>
     public int CompareTo(string? other) => IsHash(other, out var hash) ? CompareTo(hash) : -1;
 
-    /// <inheritdoc/>
     public bool Equals(Sha256Hash? other) => other is not null && Value == other.Value;
 
     /// <summary>Whether a text is exactly <see cref="Value"/>; another way to write the same digest is not.</summary>
     public bool Equals(string? other) => Value == other;
 
-    /// <inheritdoc/>
     public override bool Equals(object? obj) => obj is string text ? Equals(text) : Equals(obj as Sha256Hash);
 
-    /// <inheritdoc/>
     public override int GetHashCode() => Value.GetHashCode();
 
     /// <summary>The same as <see cref="Value"/>.</summary>

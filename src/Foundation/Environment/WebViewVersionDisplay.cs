@@ -9,7 +9,6 @@ public sealed class WebViewVersionDisplay : Component
     /// <summary>The label that gets the version of what shows web pages.</summary>
     public Label? WebViewPackageVersionLabel { get; init; }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         WebViewPackageNameLabel?.Text = "WebView Package: " + EnvironmentHelper.WebViewPackageName;

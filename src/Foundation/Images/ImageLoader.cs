@@ -73,12 +73,10 @@ public sealed class ImageLoader : Component
         ActiveWhenLoaded.SetActive(!isLoading);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (ReleaseReleasesOnDisable) Release();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => Release();
 }

@@ -5,7 +5,6 @@ namespace RizizeZUZ;
 /// <summary>A logger that writes to the console. Who wants the lines elsewhere overrides the four methods that write.</summary>
 public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
 {
-    /// <inheritdoc/>
     public virtual string PrependMessage { get; } = prependMessage ?? "";
 
     /// <summary>A logger whose lines begin with a name.</summary>
@@ -14,30 +13,23 @@ public class DebugLogPrefixer(string? prependMessage) : ICustomLogger
     /// <summary>A logger named after a class. A static class can't be named so: give its name as text.</summary>
     public static ICustomLogger Get<T>() => Get(typeof(T).Name);
 
-    /// <inheritdoc/>
     public virtual void LogVerbose(string? message) => WriteVerboseMessage(FormatMessage(message));
 
-    /// <inheritdoc/>
     public virtual void Log(string? message) => WriteLogMessage(FormatMessage(message));
 
-    /// <inheritdoc/>
     public virtual void LogWarning(string? warning) => WriteWarningMessage(FormatMessage(warning));
 
-    /// <inheritdoc/>
     public virtual void LogError(string? error) => WriteErrorMessage(FormatMessage(error));
 
-    /// <inheritdoc/>
     public virtual void Log(Exception? e, string source, bool fullStackTrace = false, bool logCrashReport = true)
     {
         if (e is null || e.IsExit()) return;
         ThreadHelper.RunOnMainThread(() => WriteExceptionError(WriteErrorMessage, e, source, fullStackTrace, logCrashReport));
     }
 
-    /// <inheritdoc/>
     public virtual void LogEvent(string eventName, params AnalyticsParameter[] parameters) =>
         ThreadHelper.RunOnMainThread(() => Analytics.Log(eventName, parameters));
 
-    /// <inheritdoc/>
     public virtual void Log(Task? load, string source, string? message = null) => ThreadHelper.RunOnMainThread(() =>
     {
         if (load is null or { IsCompletedSuccessfully: true }) return;

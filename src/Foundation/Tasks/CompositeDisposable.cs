@@ -3,7 +3,6 @@ namespace RizizeZUZ;
 /// <summary>Disposes several things in order: all of them, even when some fail; then the failures come as one.</summary>
 public sealed class CompositeDisposable(params IDisposable?[] disposables) : IDisposable
 {
-    /// <inheritdoc/>
     public void Dispose()
     {
         List<Exception> failures = [];

@@ -5,7 +5,6 @@ public sealed class DisposeAction(Action action) : IDisposable
 {
     Action? action = action ?? throw new ArgumentNullException(nameof(action));
 
-    /// <inheritdoc/>
     public void Dispose()
     {
         action?.Invoke();

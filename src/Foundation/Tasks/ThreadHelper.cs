@@ -111,7 +111,6 @@ public static class ThreadHelper
             }
         }
 
-        /// <inheritdoc/>
         protected override void Step() => Drain();
     }
 }

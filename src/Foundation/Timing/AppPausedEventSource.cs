@@ -23,7 +23,6 @@ public sealed class AppPausedEventSource : Component
     /// <summary>Tells the scene that the app goes on, though it didn't pause.</summary>
     public void InvokeResume() => AppPaused(false);
 
-    /// <inheritdoc/>
     protected override void AppPaused(bool paused)
     {
         waitingForResume = !paused && ResumeDelayFrames != 0;

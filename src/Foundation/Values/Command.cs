@@ -15,6 +15,5 @@ public sealed class Command(Action onExecute) : ICommand
 {
     readonly Action onExecute = onExecute ?? throw new ArgumentNullException(nameof(onExecute));
 
-    /// <inheritdoc/>
     public void Execute() => onExecute();
 }

@@ -8,7 +8,6 @@ public sealed class WaitForSecondsUnscaled(float seconds) : Waitable
 {
     float timeRemaining = seconds >= 0 ? seconds : throw new ArgumentOutOfRangeException(nameof(seconds));
 
-    /// <inheritdoc/>
     public override bool KeepWaiting
     {
         get

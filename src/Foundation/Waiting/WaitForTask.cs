@@ -17,7 +17,6 @@ public class WaitForTask : Waitable
     /// <summary>Whether the task has succeeded.</summary>
     public bool Success => AwaitedTask.IsCompletedSuccessfully;
 
-    /// <inheritdoc/>
     public override bool KeepWaiting => !AwaitedTask.IsCompleted;
 }
 

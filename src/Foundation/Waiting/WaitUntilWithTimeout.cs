@@ -26,7 +26,6 @@ public sealed class WaitUntilWithTimeout(Func<bool> waitUntilThis, Action<float>
     /// <summary>The seconds since the wait began.</summary>
     public float Elapsed => start is { } since ? (float)(Now - since) : 0;
 
-    /// <inheritdoc/>
     public override bool KeepWaiting
     {
         get

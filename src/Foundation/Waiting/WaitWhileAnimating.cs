@@ -16,7 +16,6 @@ public sealed class WaitWhileAnimating(Animator animator, int animationLayerMask
     /// <summary>Which of its layers count.</summary>
     public int AnimationLayerMask => animationLayerMask;
 
-    /// <inheritdoc/>
     public override bool KeepWaiting
     {
         get

@@ -30,7 +30,6 @@ public sealed class Knife : Component
     /// <summary>What moves the knife; frozen except in flight and when the knife falls.</summary>
     public Body rb { get; private set; } = null!;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         rb = GetInChildren<Body>()!;
@@ -54,7 +53,6 @@ public sealed class Knife : Component
     /// <summary>Lets the knife fade out, then removes it.</summary>
     public void DestroyMe() => Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).Play();
 
-    /// <inheritdoc/>
     protected override void Touched(Contact contact)
     {
         if (isHitted || GameManager.isGameOver) return;

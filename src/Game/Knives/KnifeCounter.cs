@@ -23,7 +23,6 @@ public sealed class KnifeCounter : Component
     /// <summary>The icons; the first stands for the first knife.</summary>
     public List<Image> iconList { get; } = [];
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (intance is null) intance = this;

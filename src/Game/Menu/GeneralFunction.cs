@@ -16,14 +16,12 @@ public sealed class GeneralFunction : Component
 
     internal void ShowApples() => appleLbl?.Text = $"{GameManager.Apple}";
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         intance = this;
         ShowApples();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!Input.Released(Key.Escape) || Canvas.IsCovered(Object)) return;

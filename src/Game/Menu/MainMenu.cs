@@ -77,10 +77,8 @@ public sealed class MainMenu : Component
         SettingUI.intance?.ShowUI();
     }
 
-    /// <inheritdoc/>
     protected override void Created() => intance = this;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         CUtils.ShowInterstitialAd();

@@ -16,14 +16,12 @@ public sealed class PelmoraGameSettings : Component
         GameManager.Vibration = !GameManager.Vibration;
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         Log.Info("SoundHandler: InitSound()");
         GameManager.Vibration = VibrationToggle.On = GameManager.Vibration;
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         VibrationToggle.Changed.Clear();

@@ -43,10 +43,8 @@ public sealed class SettingUI : Component
         vibrationToggle.On = GameManager.Vibration;
     }
 
-    /// <inheritdoc/>
     protected override void Created() => intance ??= this;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         soundToggle.Changed.Clear();

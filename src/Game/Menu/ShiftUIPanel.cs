@@ -12,7 +12,6 @@ public sealed class ShiftUIPanel : Component
     /// <summary>Whether the element has been lifted.</summary>
     public bool hasShifted { get; private set; }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (!hasShifted) Run(ShiftUIPanelUp());

@@ -103,7 +103,6 @@ public sealed class GamePlayManager : Component
     /// <summary>The countdown of the latest offer to go on after a failure.</summary>
     public Routine? currentShowingAdsPopup { get; private set; }
 
-    /// <inheritdoc/>
     protected override int StartOrder => 100; // The shop chooses the knife in play before the first target needs it.
 
     static PlatformGameManager Bridge => PlatformGameManager.Instance!;
@@ -311,10 +310,8 @@ public sealed class GamePlayManager : Component
     /// <summary>Opens the settings.</summary>
     public void SettingClick() => Click(() => SettingUI.intance?.ShowUI());
 
-    /// <inheritdoc/>
     protected override void Created() => instance ??= this;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         PlatformGameManager.OnGamePlaying += GamePlaying;
@@ -324,7 +321,6 @@ public sealed class GamePlayManager : Component
         Focus.TakesSpace = false;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlatformGameManager.OnGamePlaying -= GamePlaying;
@@ -334,14 +330,12 @@ public sealed class GamePlayManager : Component
         Focus.TakesSpace = true;
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         Shuffle(BossTemplates);
         StartGame();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (currentKnife is not { isFire: false } knife || Time.Scale <= 0 || !IsThrow(knife)) return;

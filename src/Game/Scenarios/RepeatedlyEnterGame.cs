@@ -8,20 +8,16 @@ public sealed class RepeatedlyEnterGame : EnterGameSceneScenario
 {
     const float Duration = 20, RoundTime = 3;
 
-    /// <inheritdoc/>
     public override void Begin()
     {
         base.Begin();
         ErrorMessagesFailScenario = false;
     }
 
-    /// <inheritdoc/>
     protected override void BeforePressingPlay() => ErrorMessagesFailScenario = false;
 
-    /// <inheritdoc/>
     protected override void AfterEnteredGame() => Run(PlayRound());
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (State != ScenarioState.Running || Time.Now <= Duration) return;
@@ -55,7 +51,6 @@ public sealed class RepeatedlyEnterGame : EnterGameSceneScenario
     {
         const int ShownAsThrown = 3;
 
-        /// <inheritdoc/>
         protected override void Started() => Run(Throw());
 
         IEnumerator<Wait> Throw()

@@ -4,6 +4,5 @@ namespace Pelmora.Scripts.SdkConfig;
 [LinkedSingleton(typeof(AdMediator))]
 public sealed class PelmoraAdMediatorConfiguration : AdMediator.DefaultConfiguration<PelmoraAdMediatorConfiguration>
 {
-    /// <inheritdoc/>
     public override void OnAdMediatorCreated(AdMediator mediator) => PlatformGameManager.OnGameLeave += mediator.DismissBanner;
 }

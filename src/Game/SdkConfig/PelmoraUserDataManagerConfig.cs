@@ -7,6 +7,5 @@ public sealed class PelmoraUserDataManagerConfig :
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get("PelmoraUserDataConfig");
 
-    /// <inheritdoc/>
     public void OnLevelPlayed() => log.Log("OnLevelPlayed()");
 }

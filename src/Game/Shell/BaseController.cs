@@ -19,12 +19,10 @@ public class BaseController : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (GameMaster.instance is null) gameMaster?.Spawn();
     }
 
-    /// <inheritdoc/>
     protected override void AppPaused(bool paused) => Log.Info("On Application Pause");
 }

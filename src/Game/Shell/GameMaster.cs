@@ -6,7 +6,6 @@ public sealed class GameMaster : Component
     /// <summary>The master object that stays.</summary>
     public static GameMaster? instance { get => field.Alive(); private set; }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (instance is null) (instance = this).Object.Keep();

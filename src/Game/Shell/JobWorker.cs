@@ -29,6 +29,5 @@ public sealed class JobWorker : Component
     /// <summary>What to do when a pause in the game is long enough for an ad.</summary>
     public Action? onShowInterstitial { get; set; }
 
-    /// <inheritdoc/>
     protected override void Created() => instance = this;
 }

@@ -89,7 +89,6 @@ public sealed class KnifeShop : Component
     /// <summary>The shop starts before the game and the menu, which ask for the chosen knife when they start.</summary>
     protected override int StartOrder => -10;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (intance is not null) return;

@@ -17,14 +17,12 @@ public sealed class Apple : Component
     /// <summary>What moves the apple when the target bursts.</summary>
     public Body rb { get; private set; } = null!;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         rb = GetInChildren<Body>()!;
         rb.Frozen = true;
     }
 
-    /// <inheritdoc/>
     protected override void Entered(Contact contact)
     {
         if (contact.Other.Tag != "Knife") return;

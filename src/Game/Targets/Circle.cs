@@ -53,7 +53,6 @@ public sealed class Circle : Component
     /// <summary>The scale in which the target fits the picture; it grows to this when it appears.</summary>
     public float circleScale { get; set; } = 1;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (RandomRotation.Count > 0) ApplyRotation();

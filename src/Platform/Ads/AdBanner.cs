@@ -14,10 +14,8 @@ public sealed class AdBanner : Component
     internal bool Replaces { get; set; }
 
     // Only the ground hears presses: the ad's own object is as large as the picture.
-    /// <inheritdoc/>
     protected override void Created() => Ground.Object.Add(new Press { Heard = Clicked });
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (Replaces) Object.FadeTo(1, SecondsToChange, from: 0).InRealTime().Play();

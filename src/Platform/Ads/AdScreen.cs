@@ -22,13 +22,11 @@ public sealed class AdScreen : Component, IClick
     /// <summary>Lets the ad go.</summary>
     public void Close() => isClosing = true;
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer)
     {
         if (!isClosing) Clicked.Raise();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         // It is seen a moment later: by then its pictures are decoded, and no frame is slow.

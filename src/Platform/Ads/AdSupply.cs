@@ -38,7 +38,6 @@ public abstract class AdSupply
         LoadAnswer.Then(isYes => Arrive(adUnit, isYes ? HouseAd.Next() : null, (long)App.Clock.GetElapsedTime(begun).TotalMilliseconds));
     }
 
-    /// <inheritdoc/>
     public override string ToString() => isLoading ? "loading" : Ready is { } ready ? $"{ready.Ad.Id} ready" : "none";
 
     private protected SceneObject Build(HouseAd ad)

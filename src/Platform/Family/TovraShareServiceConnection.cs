@@ -5,7 +5,6 @@ namespace Pelmora.Platform;
 /// <param name="CustomAuthToken">The token itself; never to be logged.</param>
 public sealed record CustomAuthTokenResult(string Uid, string CustomAuthToken)
 {
-    /// <inheritdoc/>
     public override string ToString() => $"token of {Uid}";
 }
 

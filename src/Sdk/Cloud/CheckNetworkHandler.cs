@@ -45,7 +45,6 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
         OnConnectionLost();
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -54,7 +53,6 @@ public sealed class CheckNetworkHandler : Singleton<CheckNetworkHandler, Default
         Run(CheckNowAndThen());
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!Input.Pressed(Key.I) || !(App.IsDebugBuild || EnvironmentHelper.IsStaging)) return;

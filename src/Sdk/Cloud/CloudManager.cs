@@ -61,7 +61,6 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
 
     // The start, step by step.
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -73,7 +72,6 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
         CheckDependenciesFireAndForget();
     }
 
-    /// <inheritdoc/>
     protected override void AppFocused(bool focused)
     {
         CrashReportCustomKeys.OnFocusChanged(focused);

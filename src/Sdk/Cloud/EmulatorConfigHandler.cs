@@ -40,7 +40,6 @@ public sealed class EmulatorConfigHandler : Component
         Finish();
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         configPopup.Active = false;

@@ -166,7 +166,6 @@ public sealed class PlatformGameManager : Component
     /// <summary>For games in which players meet; this isn't one.</summary>
     public void BattleComplete() => throw new NotImplementedException("call this only in battle mode (used to display banner ads)");
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         Instance?.Destroy();

@@ -16,19 +16,14 @@ public sealed class AndroidEngineLogProxy : IDeviceLogProxy
         _initialized = true;
     }
 
-    /// <inheritdoc/>
     public void log(string message) => ULog.LogLongThreadSafeQueued(Prefix + message);
 
-    /// <inheritdoc/>
     public void warn(string message) => ULog.LogWarningThreadSafeQueued(Prefix + message);
 
-    /// <inheritdoc/>
     public void error(string message) => ULog.LogErrorThreadSafeQueued(Prefix + message);
 
-    /// <inheritdoc/>
     public void verbose(string message) => ULog.LogVerboseThreadSafeQueued(Prefix + message);
 
-    /// <inheritdoc/>
     public void debug(string message) => ThreadHelper.RunOnMainThread(() =>
     {
         if (App.IsDebugBuild) ULog.LogLong(message);

@@ -17,6 +17,5 @@ public abstract class LogChannel(LogLevel level) : T1EventChannel<string>
     /// <summary>Writes a line.</summary>
     public void Log(string message) => Publish(message);
 
-    /// <inheritdoc/>
     public override void Raise(string arg) => EngineLog.Write(level, arg);
 }

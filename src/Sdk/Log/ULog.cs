@@ -238,7 +238,6 @@ public static class ULog
             lock (QueuedActions) QueuedActions.Clear();
         }
 
-        /// <inheritdoc/>
         protected override void Step()
         {
             if (!CloudManager.IsCreated || IsShuttingDown || !(_canLog = _canLog || IsReadyToLog())) return;

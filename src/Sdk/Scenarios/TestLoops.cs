@@ -25,7 +25,6 @@ public sealed class TestLoops : Component
     /// <summary>The number of the scenario that the lab wants; fails outside of test scenarios.</summary>
     public static int ScenarioNum => TestLabManager.ScenarioNumber;
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (!IsTestScenario)

@@ -10,7 +10,6 @@ public interface ISingletonFactory<T> where T : Component
 /// <summary>A service on an object of its own.</summary>
 public class DefaultFactory<T> : ISingletonFactory<T> where T : Component, new()
 {
-    /// <inheritdoc/>
     public virtual T? Create()
     {
         var service = new T();
@@ -25,7 +24,6 @@ public abstract class FromResourcesFolderFactory<T> : ISingletonFactory<T> where
     /// <summary>The path of the template.</summary>
     protected abstract string ResourcePath { get; }
 
-    /// <inheritdoc/>
     public T? Create()
     {
         if (Assets.TryGet<Template<T>>(ResourcePath) is { } template)

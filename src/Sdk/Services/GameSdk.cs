@@ -12,7 +12,6 @@ public sealed class GameSdk : Singleton<GameSdk, DefaultFactory<GameSdk>>
     /// <summary>Whether a component belongs to the reward layer's own objects.</summary>
     public bool IsOwner(Component component) => component.Object.IsUnder(Object);
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         foreach (var child in exceptions) child.Alive()?.SetParent(null, keepWorld: true);

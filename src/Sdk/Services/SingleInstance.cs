@@ -13,10 +13,8 @@ public abstract class SingleInstance<T> : Component where T : SingleInstance<T>
     /// <summary>Whether the component is there; never searches the scenes.</summary>
     public static bool IsCreated => _instance.Alive() is not null;
 
-    /// <inheritdoc/>
     protected sealed override void Created() => OnObjectCreated();
 
-    /// <inheritdoc/>
     protected sealed override void Destroyed() => OnObjectDestroyed();
 
     /// <summary>Makes this component the <see cref="Instance"/>.</summary>

@@ -77,13 +77,10 @@ public abstract class Singleton<T, TFactory> : Component
     protected TService? ResolveService<TService>() where TService : class =>
         RootSingleton.LocateService<TService>(out var service) ? service : null;
 
-    /// <inheritdoc/>
     protected sealed override void Created() => OnObjectCreated();
 
-    /// <inheritdoc/>
     protected sealed override void AppQuitting() => OnAppQuitting();
 
-    /// <inheritdoc/>
     protected sealed override void Destroyed() => OnObjectDestroyed();
 
     /// <summary>Makes this object the service, unless there is one already.</summary>

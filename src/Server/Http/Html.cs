@@ -8,7 +8,6 @@ readonly record struct Html(string Text)
 {
     public static Html Of(FormattableString text) => new(string.Format(null, text.Format, [.. text.GetArguments().Select(Escape)]));
 
-    /// <inheritdoc/>
     public override string ToString() => Text;
 
     static object Escape(object? value) => value switch

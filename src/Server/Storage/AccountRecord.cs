@@ -17,7 +17,6 @@ abstract class AccountRecord(string name) : Kept
     internal abstract void TakeFrom(AccountRecord guest);
 }
 
-/// <inheritdoc/>
 /// <typeparam name="T">The record itself.</typeparam>
 abstract class AccountRecord<T>(string name) : AccountRecord(name) where T : AccountRecord<T>
 {

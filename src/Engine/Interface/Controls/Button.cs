@@ -17,10 +17,8 @@ public sealed class Button : Control, IClick
     /// <summary>Whether Enter and Space press the button while nothing covers it and nothing else was chosen by keyboard: the way on.</summary>
     public bool TakesEnter { get; set; }
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer) => Activate();
 
-    /// <inheritdoc/>
     protected internal override void Activate()
     {
         if (!IsUsable) return;

@@ -66,13 +66,10 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     /// <summary>Does what the control is for; called for Enter or Space while it has the keyboard.</summary>
     protected internal abstract void Activate();
 
-    /// <inheritdoc/>
     public virtual void PointerDown(Pointer pointer) => IsHeld = IsUsable;
 
-    /// <inheritdoc/>
     public virtual void PointerUp(Pointer pointer) => IsHeld = false;
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         IsHeld = false;

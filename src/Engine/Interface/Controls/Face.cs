@@ -3,6 +3,5 @@ namespace Pelmora.Engine;
 /// <summary>What a control paints of itself.</summary>
 internal sealed class Face(Action<Painter, Rect, Color> paint) : Graphic
 {
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color) => paint(painter, area, color);
 }

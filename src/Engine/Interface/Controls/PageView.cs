@@ -18,42 +18,34 @@ public sealed class PageView : Control, IDrag, IWheel
     /// <summary>The page.</summary>
     public IPage? Page { get; set; }
 
-    /// <inheritdoc/>
     public override void PointerDown(Pointer pointer)
     {
         base.PointerDown(pointer);
         if (IsHeld) Touch(PageTouch.Start, pointer.Position);
     }
 
-    /// <inheritdoc/>
     public override void PointerUp(Pointer pointer)
     {
         base.PointerUp(pointer);
         if (isTouched) Touch(PageTouch.End, pointer.Position);
     }
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) { }
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer)
     {
         if (isTouched) Touch(PageTouch.Move, pointer.Position);
     }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer) { }
 
-    /// <inheritdoc/>
     public void Wheel(Pointer pointer)
     {
         if (IsUsable && ToPage(pointer.Position) is { } at) Page!.Scroll(at, pointer.Wheel * new Vector2(1, -1) * Notch * PixelsPerUnit);
     }
 
-    /// <inheritdoc/>
     protected internal override void Activate() { }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (isTouched) Page?.Touch(PageTouch.Cancel, touched);

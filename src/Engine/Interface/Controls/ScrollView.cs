@@ -74,7 +74,6 @@ public sealed class ScrollView : Control, IDrag, IWheel
         TellValue();
     }
 
-    /// <inheritdoc/>
     protected internal override void Activate() { }
 
     internal override bool TakesKeyboard => false;
@@ -85,7 +84,6 @@ public sealed class ScrollView : Control, IDrag, IWheel
         if (Get<Mask>() is null) Object.Add(new Mask());
     }
 
-    /// <inheritdoc/>
     protected override void Started() => told = Value;
 
     /// <summary>Where an element is in the view's own coordinates.</summary>
@@ -104,7 +102,6 @@ public sealed class ScrollView : Control, IDrag, IWheel
 
     // How the content moves: an axis is 0 for x and 1 for y, and a place is where the left or lower end of the content lies.
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer)
     {
         isDragged = IsUsable;
@@ -126,10 +123,8 @@ public sealed class ScrollView : Control, IDrag, IWheel
         }
     }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer) => isDragged = false;
 
-    /// <inheritdoc/>
     public void Wheel(Pointer pointer)
     {
         var turn = pointer.Wheel;
@@ -147,7 +142,6 @@ public sealed class ScrollView : Control, IDrag, IWheel
         }
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var seconds = Time.RealDelta;

@@ -34,10 +34,8 @@ public sealed class Switch : Control, IClick
     /// <summary>How the switch looks.</summary>
     public SwitchStyle Style { get; set; } = SwitchStyle.Default;
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer) => Activate();
 
-    /// <inheritdoc/>
     protected internal override void Activate()
     {
         if (IsUsable) On = !On;

@@ -82,7 +82,6 @@ public sealed class TextInput : Control, IDrag
     /// <summary>Selects the whole text.</summary>
     public void SelectAll() => edit.Select(0, Text.Length);
 
-    /// <inheritdoc/>
     protected internal override void Activate() => Submitted.Raise();
 
     void TellChange(string before)
@@ -178,7 +177,6 @@ public sealed class TextInput : Control, IDrag
 
     bool IsMasked => Kind == TextKind.Password;
 
-    /// <inheritdoc/>
     public override void PointerDown(Pointer pointer)
     {
         base.PointerDown(pointer);
@@ -192,16 +190,13 @@ public sealed class TextInput : Control, IDrag
         lastMove = Time.RealNow;
     }
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) { }
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer)
     {
         if (IsFocused) edit.MoveTo(IndexAt(pointer.Position), select: true);
     }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer) { }
 
     internal override bool Type(in InputEvent input)

@@ -18,10 +18,8 @@ public sealed class Afterimage : Graphic
         seen = Keep(element);
     }
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color) => painter.Image(seen, screen, area);
 
-    /// <inheritdoc/>
     protected override void Destroyed() => seen.Dispose();
 
     /// <summary>

@@ -15,10 +15,8 @@ public sealed class Glass : Graphic
     /// <summary>How the picture is changed; without one the glass is clear.</summary>
     public Material? Material { get; set; }
 
-    /// <inheritdoc/>
     protected override bool IsGround => true;
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Material is null) return;
@@ -34,7 +32,6 @@ public sealed class Glass : Graphic
         painter.Image(changed, Rect.Between(Canvas.ToPicture(Object, area.Min) * scale, Canvas.ToPicture(Object, area.Max) * scale), area, color);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         below?.Dispose();

@@ -38,12 +38,10 @@ public sealed class Image : Graphic
         return Rect.Around(area.Center, sprite.Size * MathF.Min(scale.X, scale.Y));
     }
 
-    /// <inheritdoc/>
     protected override bool IsGround => Sprite is null ? Box is { Radius: 0 } : Material is not null;
 
     private protected override Rect Reach(Rect area) => Box?.Reach(area) ?? area;
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Fill <= 0) return;

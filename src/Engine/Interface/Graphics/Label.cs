@@ -65,7 +65,6 @@ public sealed class Label : Graphic
         return area.Grow(block.Overhang);
     }
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         block.Box = area.Size;

@@ -9,10 +9,8 @@ public sealed class RawImage : Graphic
     /// <summary>The part of the texture that is seen, in its widths and heights. Beyond 0 to 1 a texture that repeats goes on.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    /// <inheritdoc/>
     public override Vector2 PreferredSize => (Texture?.Size ?? default) * Part.Size;
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (Texture is not { } texture) return;

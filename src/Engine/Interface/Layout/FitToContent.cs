@@ -12,7 +12,6 @@ public sealed class FitToContent : Layout
     /// <summary>Whether it is never smaller than the element around it, as for the content of a scroll view.</summary>
     public bool FillsParent { get; set => Set(ref field, value); }
 
-    /// <inheritdoc/>
     protected internal override void SizeItself(Axis axis)
     {
         if (!Fits(axis) || LayoutGroup.Places(Object)) return;

@@ -10,10 +10,8 @@ public sealed class Flow : LayoutGroup
     /// <summary>The least room between two elements.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <inheritdoc/>
     protected internal override float MeasureChildren(Axis axis) => (axis == Axis.Vertical ? Sum().Height : 0) + Margins(axis);
 
-    /// <inheritdoc/>
     protected internal override void PlaceChildren(Axis axis)
     {
         var (start, room) = Room(axis);

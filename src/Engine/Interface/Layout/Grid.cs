@@ -12,10 +12,8 @@ public sealed class Grid : LayoutGroup
     /// <summary>The number of cells in a row; 0 for as many as have room.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <inheritdoc/>
     protected internal override float MeasureChildren(Axis axis) => Length(axis, Cells(axis)) + Margins(axis);
 
-    /// <inheritdoc/>
     protected internal override void PlaceChildren(Axis axis)
     {
         var (start, room) = Room(axis);

@@ -22,13 +22,10 @@ public abstract class Line : LayoutGroup
     /// <summary>Whether the elements fill the height: each for itself in a row, all together in a column.</summary>
     public bool StretchesHeight { get; set => Set(ref field, value); }
 
-    /// <inheritdoc/>
     protected internal override float MeasureChildren(Axis axis) => Sum(axis).Preferred + Margins(axis);
 
-    /// <inheritdoc/>
     protected internal override float MeasureSqueezed(Axis axis) => Sum(axis).Min + Margins(axis);
 
-    /// <inheritdoc/>
     protected internal override void PlaceChildren(Axis axis)
     {
         var (start, room) = Room(axis);

@@ -186,14 +186,12 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
 
     public void ConfirmUnlinkApple() => ProviderLinks.ConfirmUnlink("Apple", UnlinkApple);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         foreach (var trigger in triggers) accountViewAnimator.Reset(trigger); // One may have come when the screen was gone.
         Open();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         Auth.IdentityChanged -= OnIdentityChanged;
@@ -201,7 +199,6 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
         changeEmailContainer.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         links.RemoveListeners();

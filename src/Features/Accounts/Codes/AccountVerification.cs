@@ -8,7 +8,6 @@ public abstract class AccountVerification<TReply>(IVerificationHandler handler) 
 {
     bool _restoreDisableState, _isOver;
 
-    /// <inheritdoc/>
     public override void AboutToShowVerificationView()
     {
         if (UIController.Instance is not { Account: { } account } views) return;
@@ -17,7 +16,6 @@ public abstract class AccountVerification<TReply>(IVerificationHandler handler) 
         account.DisableObjectWhenHidden = false;
     }
 
-    /// <inheritdoc/>
     public sealed override async void Verify(string verificationCode)
     {
         try
@@ -32,7 +30,6 @@ public abstract class AccountVerification<TReply>(IVerificationHandler handler) 
         }
     }
 
-    /// <inheritdoc/>
     public override void UserWantsToCancel()
     {
         try
@@ -47,7 +44,6 @@ public abstract class AccountVerification<TReply>(IVerificationHandler handler) 
         }
     }
 
-    /// <inheritdoc/>
     public override void UserHasVerified()
     {
         Log.Log("Done verifying!");

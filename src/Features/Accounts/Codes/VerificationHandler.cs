@@ -36,10 +36,8 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
     /// <summary>Turns from waiting to success at "Verified"; that clip ends with <see cref="LoadingAnimation.VerifiedAnimationDone"/>.</summary>
     public required Animator LoadingAnimator { get; init; }
 
-    /// <inheritdoc/>
     public string TopText { set => Top.Text = value; }
 
-    /// <inheritdoc/>
     public string BodyText { set => Body.Text = value; }
 
     /// <summary>Shows the screen for a deed, as soon as the back end can be used.</summary>
@@ -53,7 +51,6 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
         GameEventMessage.Send("verification");
     }
 
-    /// <inheritdoc/>
     public void ResetUI()
     {
         ClearInputField();
@@ -61,21 +58,18 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
         ToggleLoading(false);
     }
 
-    /// <inheritdoc/>
     public void SetInvalidCode()
     {
         ShowWrongCode();
         Alert.Tell("Invalid Code", "The code is either invalid or expired. Please try again.", "Try Again");
     }
 
-    /// <inheritdoc/>
     public void SetRetriesExhausted()
     {
         ShowWrongCode();
         _controller?.UserWantsToCancel();
     }
 
-    /// <inheritdoc/>
     public void SetVerificationComplete()
     {
         _isVerified = true;
@@ -83,10 +77,8 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
         LoadingAnimator.Fire("Verified");
     }
 
-    /// <inheritdoc/>
     public void SetFinished() => _controller = null;
 
-    /// <inheritdoc/>
     public async void AbortVerification()
     {
         ToggleLoading(false);
@@ -110,7 +102,6 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
         else _controller?.UserWantsToCancel();
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         log.Log("created");
@@ -118,23 +109,19 @@ public sealed class VerificationHandler : SingleInstance<VerificationHandler>, I
         ListenToBoxes();
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Focus.Clear();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (_controller is not null) Focus.Offer(FakeInputField);
         CheckCaretPosition();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (_controller is not null) log.LogWarning("verification handler disabled");
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         LoadingAnimation.OnVerifiedAnimationDone -= FinishedVerification;

@@ -11,7 +11,6 @@ public sealed class DeleteAccountVerification(IVerificationHandler handler, Acti
     /// <summary>Called when the player has left, or couldn't go on.</summary>
     public Action OnCancelled { get; set; } = delegate { };
 
-    /// <inheritdoc/>
     public override void AboutToShowVerificationView()
     {
         base.AboutToShowVerificationView();
@@ -21,11 +20,9 @@ public sealed class DeleteAccountVerification(IVerificationHandler handler, Acti
         Alert.Tell("Verify Tovra Email!", $"You'll need to verify your Tovra email! Please check {lastResult.Email} for a 6 digit code.", "Okay!");
     }
 
-    /// <inheritdoc/>
     protected override async Task<ActionRequestResult> AskAsync(string verificationCode) =>
         ActionRequestResult.From(await CloudFunctions.CallHttpsFunctionAsync("handleDeleteVerification", new() { ["code"] = verificationCode }, CloudFunctions.Paying));
 
-    /// <inheritdoc/>
     protected override void React(ActionRequestResult result)
     {
         switch (result.ToAccountDeleteResult())
@@ -51,9 +48,7 @@ public sealed class DeleteAccountVerification(IVerificationHandler handler, Acti
         }
     }
 
-    /// <inheritdoc/>
     protected override void Cancel() => OnCancelled();
 
-    /// <inheritdoc/>
     protected override void Complete() => OnVerified(DeleteAccountResult.Success);
 }

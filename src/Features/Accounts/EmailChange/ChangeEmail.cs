@@ -140,7 +140,6 @@ public sealed partial class ChangeEmail : Component
         OnPasswordReauth(HostedCredential.Password(user.Email, Proof.passwordField.Text), "Email");
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         _reauth = false;
@@ -153,7 +152,6 @@ public sealed partial class ChangeEmail : Component
         CredentialHandler.OnReauthComplete += ReauthComplete;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         FacebookAuth.OnCancel -= OnCancel;

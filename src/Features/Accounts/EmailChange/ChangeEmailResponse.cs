@@ -34,14 +34,11 @@ public sealed partial class ChangeEmail
             AddResponseMapping("emailAlreadyTaken", ChangeEmailResponseCode.EmailAlreadyTaken);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode
             is ChangeEmailResponseCode.EmailChangedSuccessfully or ChangeEmailResponseCode.CurrentEmailVerification or ChangeEmailResponseCode.NewEmailVerification;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "action";
 
-        /// <inheritdoc/>
         protected override ChangeEmailResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) => new(data.TextOrEmpty("verifyEmail"), data.TextOrEmpty("authToken"));
     }
 }

@@ -16,18 +16,15 @@ public sealed class ChangeEmailVerification(
     public TaskCompletionSource<IServerResponse<ChangeEmailResult, ChangeEmailResponseCode>> Verification { get; } =
         MainThread.Completion<IServerResponse<ChangeEmailResult, ChangeEmailResponseCode>>();
 
-    /// <inheritdoc/>
     public override void AboutToShowVerificationView()
     {
         base.AboutToShowVerificationView();
         DisplayVerificationAlert();
     }
 
-    /// <inheritdoc/>
     protected override Task<IServerResponse<ChangeEmailResult, ChangeEmailResponseCode>> AskAsync(string verificationCode) =>
         RequestAsync(new() { ["code"] = verificationCode, ["newEmail"] = desiredEmail });
 
-    /// <inheritdoc/>
     protected override void React(IServerResponse<ChangeEmailResult, ChangeEmailResponseCode> response)
     {
         switch (response.ResponseCode)
@@ -54,10 +51,8 @@ public sealed class ChangeEmailVerification(
         }
     }
 
-    /// <inheritdoc/>
     protected override void Cancel() => Verification.TrySetCanceled();
 
-    /// <inheritdoc/>
     protected override void Complete() => Verification.TrySetResult(_lastResponse);
 
     void DisplayVerificationAlert()

@@ -3,13 +3,10 @@ namespace TovraSDK;
 /// <summary>Leads to the cash-out from wherever the player sees the balance.</summary>
 public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
 {
-    /// <inheritdoc/>
     protected override void Enabled() => PointsAnimation.CashoutButtonPressed += QueueForExecution;
 
-    /// <inheritdoc/>
     protected override void Disabled() => PointsAnimation.CashoutButtonPressed -= QueueForExecution;
 
-    /// <inheritdoc/>
     protected override bool GetsAlongWithOthers()
     {
         if (!EnvironmentHelper.IsAndroid || !SignInFlow.IsQueued) return true;
@@ -18,7 +15,6 @@ public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
         return true;
     }
 
-    /// <inheritdoc/>
     protected override void Begin()
     {
         log.Log("beginning cash out flow");

@@ -26,7 +26,6 @@ public sealed class FirstRunLoginPrompt : Component
     /// <summary>For the end of the offer.</summary>
     public void OnAnimationFinished() => nonPersistentCanvas.Object.Destroy();
 
-    /// <inheritdoc/>
     protected override void Started() => Run(Offer());
 
     IEnumerator<Wait> Offer()

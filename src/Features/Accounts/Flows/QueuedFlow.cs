@@ -44,7 +44,6 @@ public abstract class QueuedFlow<T> : Component where T : QueuedFlow<T>
         Begin();
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (SceneChecker.IsInDashboard && IsQueued) Run(BeginOnDashboard());

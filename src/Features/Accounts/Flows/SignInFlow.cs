@@ -3,13 +3,10 @@ namespace TovraSDK;
 /// <summary>Leads a guest to the sign-in from anywhere, and goes along until they have signed in or changed their mind.</summary>
 public sealed class SignInFlow : QueuedFlow<SignInFlow>
 {
-    /// <inheritdoc/>
     protected override void Enabled() => FirstRunLoginPrompt.Pressed += QueueForExecution;
 
-    /// <inheritdoc/>
     protected override void Disabled() => FirstRunLoginPrompt.Pressed -= QueueForExecution;
 
-    /// <inheritdoc/>
     protected override bool GetsAlongWithOthers()
     {
         if (!EnvironmentHelper.IsAndroid || !CashOutFlow.IsQueued) return true;
@@ -17,7 +14,6 @@ public sealed class SignInFlow : QueuedFlow<SignInFlow>
         return false;
     }
 
-    /// <inheritdoc/>
     protected override async void Begin()
     {
         log.Log("beginning sign in flow");

@@ -63,7 +63,6 @@ public sealed class UserAvatarHandler : DragEventForwarder
     /// <summary>The player picks the avatar; a drag that ends here doesn't.</summary>
     public void OnPointerClick() => _onPicked?.Invoke(this);
 
-    /// <inheritdoc/>
     protected override void Destroyed() => Take(null);
 
     void Show(UserAvatarList.UserAvatar avatar, bool setUninitializedSprite)

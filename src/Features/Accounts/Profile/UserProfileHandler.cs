@@ -114,10 +114,8 @@ public sealed class UserProfileHandler : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Created() => UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         try
@@ -130,7 +128,6 @@ public sealed class UserProfileHandler : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 
     static void Refuse(string reason, string message)
@@ -266,19 +263,15 @@ public sealed class UserProfileHandler : Component
             AddResponseMapping("USERNAME_TAKEN", UserProfileHandler.ResponseCode.UsernameTaken);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode == UserProfileHandler.ResponseCode.Success;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "error_code";
 
-        /// <inheritdoc/>
         protected override ResponseCode ParseResponseCode(IReadOnlyDictionary<string, object?> data, string resultCodeKey) =>
             data.ContainsKey(resultCodeKey) ? base.ParseResponseCode(data, resultCodeKey)
             : data.ContainsKey("profile") ? UserProfileHandler.ResponseCode.Success
             : throw new InvalidOperationException("result does not contain 'profile' key as expected");
 
-        /// <inheritdoc/>
         protected override UserProfile ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             UserProfile.From(data) ?? throw new InvalidOperationException("failed to parse profile");
     }

@@ -19,16 +19,12 @@ public class AppleAuth : ExternalAuth
 
     AppleSignIn? siwa => field ??= Get<AppleSignIn>();
 
-    /// <inheritdoc/>
     public override void OnAuthButtonPressed(string loginHint) => Login(AuthAction.Auth);
 
-    /// <inheritdoc/>
     public override void OnLinkAccountButtonPressed() => Login(AuthAction.Link);
 
-    /// <inheritdoc/>
     public override void OnReauthenticateAccount() => Login(AuthAction.Reauth);
 
-    /// <inheritdoc/>
     public override void OnUnlinkProviderButtonPressed()
     {
         log.Log("OnUnlinkProviderButtonPressed()");
@@ -36,17 +32,14 @@ public class AppleAuth : ExternalAuth
         OnIdentityChanged(Auth.User);
     }
 
-    /// <inheritdoc/>
     public override void LoginAndLink(string password)
     {
         log.Log("LoginAndLink()");
         OnLoginAndLink(cred, Name, email, password);
     }
 
-    /// <inheritdoc/>
     public override string GetAuthName() => Name;
 
-    /// <inheritdoc/>
     public override string? GetCurrEmail() => email;
 
     /// <summary>For the end of a sign-in on the device.</summary>

@@ -3,16 +3,13 @@ namespace TovraSDK;
 /// <summary>Signs players in with Facebook, where they can keep their address to themselves; time stands still meanwhile.</summary>
 public sealed class FacebookAuth : ProviderAuth<FacebookAuth>
 {
-    /// <inheritdoc/>
     protected override string ProviderId => "facebook.com";
 
-    /// <inheritdoc/>
     public override void OnIdentityChanged(Auth.IProxyUser user)
     {
         if (!user.IsStandardAccount) SignOut();
     }
 
-    /// <inheritdoc/>
     protected override ProviderClient CreateClient(ProviderSettings settings)
     {
         var client = new ProviderClient(settings, "email", "public_profile");
@@ -20,7 +17,6 @@ public sealed class FacebookAuth : ProviderAuth<FacebookAuth>
         return client;
     }
 
-    /// <inheritdoc/>
     protected override bool Accepts(ProviderUser user, AuthAction action)
     {
         if (user.Email is not null || action == AuthAction.Link) return true;

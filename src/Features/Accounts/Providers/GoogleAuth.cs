@@ -10,12 +10,9 @@ public sealed class GoogleAuth : ProviderAuth<GoogleAuth>
     /// <summary>How Google knows the maker's games.</summary>
     public static string WebClientID => Providers.SettingsOf(Id)!.ClientId;
 
-    /// <inheritdoc/>
     protected override string ProviderId => Id;
 
-    /// <inheritdoc/>
     public override void OnIdentityChanged(Auth.IProxyUser user) => SignOut();
 
-    /// <inheritdoc/>
     protected override ProviderClient CreateClient(ProviderSettings settings) => new(settings, "email");
 }

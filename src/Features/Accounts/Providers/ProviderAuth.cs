@@ -24,16 +24,12 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
     /// <summary>Leads to the provider; made at the first need.</summary>
     protected ProviderClient Client => field ??= CreateClient(Providers.SettingsOf(ProviderId)!);
 
-    /// <inheritdoc/>
     public override void OnAuthButtonPressed(string loginHint) => SignIn(AuthAction.Auth);
 
-    /// <inheritdoc/>
     public override void OnLinkAccountButtonPressed() => SignIn(AuthAction.Link);
 
-    /// <inheritdoc/>
     public override void OnReauthenticateAccount() => SignIn(AuthAction.Reauth);
 
-    /// <inheritdoc/>
     public override void OnUnlinkProviderButtonPressed()
     {
         log.Log("OnUnlinkProviderButtonPressed()");
@@ -41,25 +37,19 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
         OnIdentityChanged(Auth.User);
     }
 
-    /// <inheritdoc/>
     public override void LoginAndLink(string password)
     {
         if (_credential is not null) OnLoginAndLink(_credential, GetAuthName(), _email ?? "", password);
     }
 
-    /// <inheritdoc/>
     public override string GetAuthName() => Providers.IdToName(ProviderId);
 
-    /// <inheritdoc/>
     public override string? GetCurrEmail() => _email;
 
-    /// <inheritdoc/>
     protected override void Enabled() => Auth.IdentityChanged += OnIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChanged -= OnIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Destroyed() => StopWatching();
 
     /// <summary>Decides what the provider is asked to tell of a player.</summary>

@@ -19,29 +19,22 @@ public sealed class WexlorAppleAuth : AppleAuth
     /// <summary>Seen while the player has to wait.</summary>
     public SceneObject? _loadingScreen { get; init; }
 
-    /// <inheritdoc/>
     public override void OnAuthButtonPressed(string loginHint) => LoginWeb(AuthAction.Auth).FireAndForget();
 
-    /// <inheritdoc/>
     public override void OnLinkAccountButtonPressed() => LoginWeb(AuthAction.Link).FireAndForget();
 
-    /// <inheritdoc/>
     public override void OnReauthenticateAccount() => LoginWeb(AuthAction.Reauth).FireAndForget();
 
-    /// <inheritdoc/>
     public override void LoginAndLink(string password) =>
         Alert.Tell("Login to Tovra Account", "Login with your Tovra account, then link your Apple.");
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (_loadingScreen is null) Log.Error("loading screen not set in WexlorAppleAuth", Object);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => CallbackReceived += OnCallbackReceived;
 
-    /// <inheritdoc/>
     protected override void Disabled() => CallbackReceived -= OnCallbackReceived;
 
     /// <summary>Opens the page for a purpose. However that fails, the player can go on.</summary>

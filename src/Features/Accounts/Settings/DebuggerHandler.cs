@@ -50,7 +50,6 @@ public sealed class DebuggerHandler : Component
         levelDisplayLabel.Text = $"Level: {DisplayLevelManager.currentLevel}";
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         mediationDebuggerContainer.Active = IsMediationDebuggerAvailable;

@@ -36,7 +36,6 @@ public sealed class GameSettings : Component
         SoundEffects.Play(sounds => sounds.uiSwitch);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         InitSound();
@@ -44,7 +43,6 @@ public sealed class GameSettings : Component
         effectsToggle.Changed.Add(OnEffectsButtonPressed);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         musicToggle.Changed.Remove(OnMusicButtonPressed);

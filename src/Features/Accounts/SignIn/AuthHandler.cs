@@ -379,7 +379,6 @@ public sealed class AuthHandler : Component
     /// <summary>Empties both inputs.</summary>
     public void ResetFields() => emailField.Text = Password.passwordField.Text = "";
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (steps.Count != StepCount) log.LogError($"there are {steps.Count} steps in place of {StepCount}");
@@ -391,10 +390,8 @@ public sealed class AuthHandler : Component
         LastLogin.continuePopup.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => IsLinkingProvider = false;
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         if (signingIn.IsOn) ListenToEvents(false);

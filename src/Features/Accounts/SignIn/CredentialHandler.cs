@@ -232,7 +232,6 @@ public sealed class CredentialHandler : SingleInstance<CredentialHandler>
         OnLinkComplete(apple);
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         FacebookAuth.OnAuth += OnAuth;
@@ -250,7 +249,6 @@ public sealed class CredentialHandler : SingleInstance<CredentialHandler>
         ChangeEmail.OnPasswordReauth += ReauthenticateUser;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();

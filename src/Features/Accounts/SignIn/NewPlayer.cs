@@ -10,10 +10,8 @@ public sealed class NewPlayer : Component
     /// <summary>Raised when it stands, and when that takes too long.</summary>
     public required Signal newUserRewardConfigFetched { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled() => Auth.IdentityChanged += UserIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChanged -= UserIdentityChanged;
 
     async void UserIdentityChanged(Auth.IProxyUser user)

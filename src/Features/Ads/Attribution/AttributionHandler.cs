@@ -44,7 +44,6 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
     /// <summary>Tells the service of an event.</summary>
     public static void TrackEvent(string eventToken) => Instance.attribution.Track(eventToken);
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -60,7 +59,6 @@ public sealed class AttributionHandler : Singleton<AttributionHandler, Attributi
         attribution.IsOn = false;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         if (WasInitialized) Auth.IdentityChangedImmediate -= OnLoginStatusChanged;
@@ -199,6 +197,5 @@ public sealed class AttributionHandlerFactory : FromResourcesFolderFactory<Attri
         return new("Attribution") { Components = [service, new AttributionHandler { attribution = service }] };
     });
 
-    /// <inheritdoc/>
     protected override string ResourcePath => TemplatePath;
 }

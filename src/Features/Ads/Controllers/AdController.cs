@@ -30,7 +30,6 @@ public abstract class AdController : IAdController
         AdQuality.Reported.Add(FilterAdIncident);
     }
 
-    /// <inheritdoc/>
     public ControllerState State
     {
         get;
@@ -42,28 +41,20 @@ public abstract class AdController : IAdController
         }
     }
 
-    /// <inheritdoc/>
     public AdInfo? LastLoadedAdInfo { get; protected set; }
 
-    /// <inheritdoc/>
     public AdWaterfall? LastKnownWaterfall { get; private set; }
 
-    /// <inheritdoc/>
     public IAdMetrics Metrics => Journal;
 
-    /// <inheritdoc/>
     public float LastAdWatchTimeSeconds => _adWatchTimer.Seconds;
 
-    /// <inheritdoc/>
     public abstract bool AdReady { get; }
 
-    /// <inheritdoc/>
     public abstract bool AdVisible { get; }
 
-    /// <inheritdoc/>
     public abstract string AdUnitId { get; }
 
-    /// <inheritdoc/>
     public abstract float AdWaitTime { get; }
 
     protected AdUnitConfig AdUnits { get; }
@@ -114,10 +105,8 @@ public abstract class AdController : IAdController
         }
     }
 
-    /// <inheritdoc/>
     public virtual void Hide() { }
 
-    /// <inheritdoc/>
     public void CancelWatchTimer() => _adWatchTimer.Stop();
 
     /// <summary>Asks for the next ad: at once, or after a pause when the last load has failed.</summary>

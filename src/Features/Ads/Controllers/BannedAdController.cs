@@ -8,19 +8,14 @@ public class BannedAdController : AdController
     public BannedAdController(AdUnitConfig adUnits, AdType adType) : base(adUnits, AdType.Banned, delegate { }, delegate { }, delegate { }) =>
         (_adType, State) = (adType, ControllerState.Ready);
 
-    /// <inheritdoc/>
     public override bool AdReady => true;
 
-    /// <inheritdoc/>
     public override bool AdVisible => false;
 
-    /// <inheritdoc/>
     public override float AdWaitTime => 0;
 
-    /// <inheritdoc/>
     public override string AdUnitId => "NA";
 
-    /// <inheritdoc/>
     public override bool Show(string? customData)
     {
         Log.Log($"do not show {_adType} ad, ID is NA");
@@ -28,9 +23,7 @@ public class BannedAdController : AdController
         return false;
     }
 
-    /// <inheritdoc/>
     public override void PrepareNextAd(bool lastLoadSuccessful) { }
 
-    /// <inheritdoc/>
     protected override void DoLoadAd(float timeWaited) { }
 }

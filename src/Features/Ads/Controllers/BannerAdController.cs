@@ -49,16 +49,12 @@ public sealed class BannerAdController : AdController
     /// <summary>How many were judged before they were told to be loaded.</summary>
     public static int NumVerdictsOutOfOrder { get; set; }
 
-    /// <inheritdoc/>
     public override string AdUnitId => AdUnits.Banner!;
 
-    /// <inheritdoc/>
     public override bool AdReady => FirstLoadRequestedFlag && State == ControllerState.Ready;
 
-    /// <inheritdoc/>
     public override bool AdVisible => _bannerIsDisplayed;
 
-    /// <inheritdoc/>
     public override float AdWaitTime => State == ControllerState.LoadingAd ? LoadTime : 0;
 
     float LoadTime => (float)(Time.SinceStart - _startLoadTime);
@@ -72,7 +68,6 @@ public sealed class BannerAdController : AdController
         return true;
     }
 
-    /// <inheritdoc/>
     public override void Hide()
     {
         if (_cancelAutoRefresh is not { } running) return;
@@ -80,7 +75,6 @@ public sealed class BannerAdController : AdController
         EndShow();
     }
 
-    /// <inheritdoc/>
     protected override void DoLoadAd(float timeWaited)
     {
         _startLoadTime = Time.SinceStart;
@@ -92,7 +86,6 @@ public sealed class BannerAdController : AdController
         Log.LogEvent("ad_load", new AnalyticsParameter("ad_type", AdType.ToString()));
     }
 
-    /// <inheritdoc/>
     protected override void OnAdAnalyzed(AdIncident incident)
     {
         Log.LogLong($"OnAdAnalyzed: {incident.Result} for {incident.Network}/{incident.Format}/{incident.CreativeId}; shouldLoadNewAd: {incident.ShouldLoadNewAd}");
@@ -102,7 +95,6 @@ public sealed class BannerAdController : AdController
         verdicts.Analyze();
     }
 
-    /// <inheritdoc/>
     protected override void OnAdBlocked(AdIncident incident)
     {
         State = ControllerState.Idle;

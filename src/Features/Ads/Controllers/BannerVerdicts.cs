@@ -68,7 +68,6 @@ sealed class BannerVerdicts(ICustomLogger log)
         }
     }
 
-    /// <inheritdoc/>
     public override string ToString() => $"recent {IsRecentlyLoaded} ({Age(_mostRecentlyLoadedTime)})/analyzed {IsRecentlyAnalyzed} ({Age(_mostRecentlyAnalyzedTime)})" +
         $"/blocked {IsRecentlyBlocked} ({Age(_mostRecentlyBlockedTime)})";
 

@@ -28,18 +28,14 @@ public abstract class FullScreenAdController : AdController
     /// <summary>The keys of crash reports that tell who brought the last ads.</summary>
     private protected sealed record ReportKeys(Key LoadedNetwork, Key LoadedCid, Key DisplayedNetwork, Key DisplayedCid);
 
-    /// <inheritdoc/>
     public override bool AdReady => FirstLoadRequestedFlag && ads.IsReady(AdUnitId);
 
-    /// <inheritdoc/>
     public override bool AdVisible => throw new NotImplementedException("only a banner knows whether it is visible");
 
-    /// <inheritdoc/>
     public override float AdWaitTime => State == ControllerState.LoadingAd ? LoadTime : 0;
 
     float LoadTime => (float)(Time.SinceStart - _startLoadTime);
 
-    /// <inheritdoc/>
     public override bool Show(string? customData)
     {
         if (!base.Show(customData)) return false;
@@ -63,7 +59,6 @@ public abstract class FullScreenAdController : AdController
         return true;
     }
 
-    /// <inheritdoc/>
     protected override void DoLoadAd(float timeWaited)
     {
         if (AdReady)

@@ -9,7 +9,6 @@ public sealed class InterstitialAdController(AdUnitConfig adUnits, Action<int> a
     static readonly ReportKeys keys =
         new(Key.InterstitialLastNetworkLoaded, Key.InterstitialLastCidLoaded, Key.InterstitialLastNetworkDisplayed, Key.InterstitialLastCidDisplayed);
 
-    /// <inheritdoc/>
     public override string AdUnitId => AdUnits.Interstitial!;
 
     private protected override void Close(Action tellAnalytics)

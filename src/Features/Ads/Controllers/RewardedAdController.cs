@@ -11,7 +11,6 @@ public sealed class RewardedAdController : FullScreenAdController
         : base(adUnits, AdType.Rewarded, AdMediation.Rewarded, keys, adInProgress, watched, dismissed) =>
         AdMediation.Rewarded.RewardReceived.Add(OnAdReceivedReward);
 
-    /// <inheritdoc/>
     public override string AdUnitId => AdUnits.Rewarded!;
 
     private protected override void OnAdLoaded(AdEvent told)

@@ -14,13 +14,10 @@ public sealed class CashoutTracker : DownFunnelEvent
         public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.CashoutTracker;
     }
 
-    /// <inheritdoc/>
     public override bool HasTriggered => _persistent.triggered;
 
-    /// <inheritdoc/>
     protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
 
-    /// <inheritdoc/>
     protected override void Watch()
     {
         CashOut.OnCashoutComplete += OnCashoutComplete;
@@ -28,7 +25,6 @@ public sealed class CashoutTracker : DownFunnelEvent
         Auth.IdentityChangedImmediate += OnAuthStateChanged;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         CashOut.OnCashoutComplete -= OnCashoutComplete;

@@ -17,18 +17,14 @@ public sealed class CompositeEventTracker : DownFunnelEvent
     /// <summary>The trackers of the other milestones.</summary>
     public required IReadOnlyList<DownFunnelEvent> tracked { get; init; }
 
-    /// <inheritdoc/>
     public override bool HasTriggered => _persistent.triggered;
 
     IEnumerable<DownFunnelEvent> Missing => tracked.Where(tracker => !tracker.HasTriggered);
 
-    /// <inheritdoc/>
     public override void OnEventHandlerInitialized() => Run(WaitForOtherEventsToInit());
 
-    /// <inheritdoc/>
     protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
 
-    /// <inheritdoc/>
     protected override void Watch()
     {
         foreach (var tracker in Missing) tracker.OnTriggered += OnEventTriggered;

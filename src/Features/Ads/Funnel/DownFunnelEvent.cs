@@ -38,7 +38,6 @@ public abstract class DownFunnelEvent : Component
     /// <summary>Called once the back end can be used: from now on the tracker watches.</summary>
     public virtual void OnEventHandlerInitialized() => Begin();
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         EventToken = eventTokens.FirstOrDefault(pair => pair.gameName == GameConfig.GameName).eventToken ?? "";
@@ -47,7 +46,6 @@ public abstract class DownFunnelEvent : Component
         if (HaveTokenForCurrentGame()) Pelmora.Engine.Log.Info($"{PrefsKey}: awake");
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         if (HaveTokenForCurrentGame()) Pelmora.Engine.Log.Info($"{PrefsKey}: destroyed");

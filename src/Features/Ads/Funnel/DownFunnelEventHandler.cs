@@ -33,10 +33,8 @@ public sealed class DownFunnelEventHandler : Singleton<DownFunnelEventHandler, D
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(Open());
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         AttributionHandler.OnAttributionStarted -= OnAttributionInitialized;

@@ -23,23 +23,18 @@ public sealed class LevelCompletedTracker : DownFunnelEvent
     /// <summary>Whether only the levels of players with an account of their own count.</summary>
     public bool mustBeSignedIn { get; init; }
 
-    /// <inheritdoc/>
     public override bool HasTriggered => _persistent.triggered;
 
-    /// <inheritdoc/>
     public override void OnEventHandlerInitialized()
     {
         if (!HaveTokenForCurrentGame()) Log.LogVerbose("no token for this event and game");
         base.OnEventHandlerInitialized();
     }
 
-    /// <inheritdoc/>
     protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
 
-    /// <inheritdoc/>
     protected override void Watch() => UserDataManager.OnLevelComplete += OnLevelComplete;
 
-    /// <inheritdoc/>
     protected override void Disabled() => UserDataManager.OnLevelComplete -= OnLevelComplete;
 
     void OnLevelComplete(LevelCompletedResult? result)

@@ -14,16 +14,12 @@ public sealed class SignInTracker : DownFunnelEvent
         public static JsonTypeInfo<PersistentData> Format => FunnelFormat.Default.SignInTracker;
     }
 
-    /// <inheritdoc/>
     public override bool HasTriggered => _persistent.hasSignedIn;
 
-    /// <inheritdoc/>
     protected override void ReadRecord() => _persistent.LoadStructFromPrefs(PrefsKey);
 
-    /// <inheritdoc/>
     protected override void Watch() => Auth.IdentityChangedImmediate += UserIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChangedImmediate -= UserIdentityChanged;
 
     void UserIdentityChanged(Auth.IProxyUser user)

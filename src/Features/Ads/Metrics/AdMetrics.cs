@@ -13,42 +13,33 @@ public sealed class AdMetrics(AdType adType, IAdController controller) : IAdMetr
     readonly ITovraCustomLogger log = ULogPrefixer.Get(adType.ToString());
     int _loadFailuresInARow;
 
-    /// <inheritdoc/>
     public event IAdMetrics.AdMetricEvent OnMetricEvent = delegate { };
 
-    /// <inheritdoc/>
     public int LoadCount { get; private set; }
 
     public int LoadFailureCount { get; private set; }
 
-    /// <inheritdoc/>
     public int DisplayFailureCount { get; private set; }
 
-    /// <inheritdoc/>
     public int MaxConsecutiveLoadFailures { get; private set; }
 
     /// <summary>How often an ad was wanted and none was there.</summary>
     public int NotReadyCount { get; private set; }
 
-    /// <inheritdoc/>
     public int ConsecutiveNotReadyCount { get; private set; }
 
-    /// <inheritdoc/>
     public float AverageLoadTime => _loadTimes.DefaultIfEmpty().Average();
 
     public float MinLoadTime => _loadTimes.DefaultIfEmpty().Min();
 
-    /// <inheritdoc/>
     public float MaxLoadTime => _loadTimes.DefaultIfEmpty().Max();
 
-    /// <inheritdoc/>
     public float AverageFailTime => _failTimes.DefaultIfEmpty().Average();
 
     public float MinFailTime => _failTimes.DefaultIfEmpty().Min();
 
     public float MaxFailTime => _failTimes.DefaultIfEmpty().Max();
 
-    /// <inheritdoc/>
     public float SuccessRatio => LoadCount + LoadFailureCount == 0 ? 1 : (float)LoadCount / (LoadCount + LoadFailureCount);
 
     /// <summary>An ad was wanted, and there was one.</summary>

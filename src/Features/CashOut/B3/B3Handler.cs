@@ -58,7 +58,6 @@ public sealed class B3Handler : Component
         Timeline.KillAll(this);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() =>
         dashboardButton.Active = walletOverview.Active = tutorial.Active = deprecationWarning.Object.Active = false;
 }

@@ -51,7 +51,6 @@ public sealed class B3WalletOverview : Component
         walletBalanceUnavailableContainer.Active = !walletBalance.Object.Active;
     }
 
-    /// <inheritdoc/>
     protected override async void Enabled()
     {
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
@@ -69,6 +68,5 @@ public sealed class B3WalletOverview : Component
         Object.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 }

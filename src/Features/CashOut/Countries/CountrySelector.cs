@@ -83,14 +83,12 @@ public sealed class CountrySelector : Component
         else OnCancelled();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         (_selectedCountry, selectedCountry.Text, errorText.Text) = (new("", ""), "Select your Country", "");
         CreateUI();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         openings++;

@@ -169,7 +169,6 @@ public sealed class LightningCashOut : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Teardown();
 
     /// <summary>The player may have claimed the cash-out meanwhile, or installed a wallet.</summary>

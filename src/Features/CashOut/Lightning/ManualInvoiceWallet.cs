@@ -5,10 +5,8 @@ public class ManualInvoiceWallet : LightningWallet
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<ManualInvoiceWallet>();
 
-    /// <inheritdoc/>
     public override bool IsPseudoWallet => true;
 
-    /// <inheritdoc/>
     public override bool HandleUrl(string lnurl)
     {
         CopyLnUrlToClipboard(lnurl, TellUserAboutManualInvoice);

@@ -64,7 +64,6 @@ public sealed class OpinionSurveyHandler : Component
             .Then(EmojiFlashPanel.TintTo(yellow, part)).Then(EmojiFlashPanel.TintTo(yellow.WithAlpha(0), part)).Play();
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         notYet = SubmitButton.Get<Image>()!.Color;

@@ -97,7 +97,6 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
         if (particles is not null && viewCamera is not null) particles.LocalScale = new(viewCamera.Size / originalOrthoSize);
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (applicablePlatforms == ApplicablePlatform.None) Log.Warning("no platforms selected, so early rating request will never be shown", this);
@@ -109,7 +108,6 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
         else Object.Destroy();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         if (isRegistered) RootSingleton.UnregisterService<EarlyRatingRequestTrigger>(this);
@@ -126,13 +124,10 @@ public sealed class EarlyRatingRequestTrigger : Component, RateHandler.IRateCond
             this.minProgress = minProgress;
         }
 
-        /// <inheritdoc/>
         public override bool IsRatingAvailable => true;
 
-        /// <inheritdoc/>
         public override bool LimitedAccountsAllowed => true;
 
-        /// <inheritdoc/>
         public override bool HasMadeEnoughProgress => (GameConfig.HasLevels ? DisplayLevelManager.currentLevel : Preferences.GetInt("NumWins", 0)) >= minProgress;
     }
 }

@@ -111,7 +111,6 @@ public sealed class RateHandler : Singleton<RateHandler, DefaultFactory<RateHand
         /// <summary>Whether the player isn't annoyed by a loss. In this game everybody loses in the end, so that doesn't count.</summary>
         public bool HasWonLastLevelPlayed => UserDataManager.Instance.WonLastLevelPlayed || GameConfig.GameName == "Pelmora";
 
-        /// <inheritdoc/>
         public virtual bool CanUserRateGame(RateContext context)
         {
             var obstacle = !UserDataManager.IsCreated ? "udm is null"

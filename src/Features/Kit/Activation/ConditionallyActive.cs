@@ -50,7 +50,6 @@ public sealed class ConditionallyActive : Component
         (met ? onConditionMet : onConditionNotMet).Raise();
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (condition is null) Log.Error("no condition set!", this);
@@ -65,10 +64,8 @@ public sealed class ConditionallyActive : Component
         RemoteConfig.OnBecameReady += OnRemoteConfigReady;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => RecheckAt(ConditionCheck.OnEnabled);
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         Scenes.Loaded -= OnSceneLoaded;
@@ -113,21 +110,18 @@ public sealed class ConditionallyActive : Component
     {
         public IReadOnlyList<ICondition> Conditions { get; init; } = [];
 
-        /// <inheritdoc/>
         public abstract bool IsMet();
     }
 
     /// <summary>Holds when all of its conditions do.</summary>
     public sealed class LogicalAndOperator : Composite
     {
-        /// <inheritdoc/>
         public override bool IsMet() => Conditions.All(condition => condition.IsMet());
     }
 
     /// <summary>Holds when any of its conditions does.</summary>
     public sealed class LogicalOrOperator : Composite
     {
-        /// <inheritdoc/>
         public override bool IsMet() => Conditions.Count == 0 || Conditions.Any(condition => condition.IsMet());
     }
 
@@ -138,7 +132,6 @@ public sealed class ConditionallyActive : Component
         public bool isFullAccount { get; init; }
         public bool requireAuthenticated { get; init; } = true;
 
-        /// <inheritdoc/>
         public bool IsMet() => (!requireAuthenticated || Auth.User.IsAuthenticated) && (Auth.User.IsLimitedAccount ? isLimitedAccount : isFullAccount);
     }
 
@@ -149,7 +142,6 @@ public sealed class ConditionallyActive : Component
         public bool isProduction { get; init; }
         public bool isDebugBuild { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => (isStaging && EnvironmentHelper.IsStaging) || (isProduction && EnvironmentHelper.IsProduction) || (isDebugBuild && App.IsDebugBuild);
     }
 
@@ -159,7 +151,6 @@ public sealed class ConditionallyActive : Component
         public bool isAndroid { get; init; }
         public bool isIos { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => (isAndroid && EnvironmentHelper.IsAndroid) || (isIos && EnvironmentHelper.IsIos);
     }
 
@@ -169,7 +160,6 @@ public sealed class ConditionallyActive : Component
         public bool invertToggle { get; init; }
         public bool alwaysOnInEditor { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => (alwaysOnInEditor && AppUtil.IsInEditor) || GyroShake.ToggleState != invertToggle;
     }
 
@@ -181,7 +171,6 @@ public sealed class ConditionallyActive : Component
         /// <summary>Whether the condition holds before the player's points are known.</summary>
         public bool metIfNoUrc { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => UserDataManager.Instance.UserRewardConfig is { } known ? known.TovraPoints >= pointsRequired : metIfNoUrc;
     }
 
@@ -191,7 +180,6 @@ public sealed class ConditionallyActive : Component
         public bool requiresTestLoop { get; init; }
         public bool requiresNotTestLoop { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => TestLoops.IsTestScenario ? requiresTestLoop : requiresNotTestLoop;
     }
 
@@ -205,7 +193,6 @@ public sealed class ConditionallyActive : Component
         public bool inLoadingScene { get; init; }
         public bool inDashboardScene { get; init; }
 
-        /// <inheritdoc/>
         public bool IsMet() => sceneMustBeActive
             ? (inGameScene && SceneChecker.IsGameSceneActive) || (inDashboardScene && SceneChecker.IsDashboardActive)
                 || (inSplashScene && SceneChecker.IsSplashActive) || (inLoadingScene && SceneChecker.IsLoadingActive) || (inBootScene && SceneChecker.IsBootActive)

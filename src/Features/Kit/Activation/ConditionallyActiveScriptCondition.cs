@@ -20,7 +20,6 @@ public sealed class ConditionallyActiveScriptCondition : Component, Conditionall
         }
     }
 
-    /// <inheritdoc/>
     public bool IsMet() => Toggled;
 
     /// <summary>Lets the condition hold if it doesn't, and no longer if it does.</summary>

@@ -69,13 +69,11 @@ public sealed class DelayedProgressBar : Component
     public void SetHalf() => Progress = 0.5f;
     public void SetFull() => Progress = 1;
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (progress < 0) deltaFill.Fill = currentFill.Fill = progress = 0;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         // A change that came while the bar was out of sight is shown now.
@@ -83,7 +81,6 @@ public sealed class DelayedProgressBar : Component
         else UpdateProgress(instant: true, invokeEvents: false);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Forget();
 
     void UpdateProgress(bool instant, bool invokeEvents)

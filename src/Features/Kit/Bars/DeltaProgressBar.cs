@@ -109,26 +109,21 @@ public sealed class DeltaProgressBar : Component
     public void SetFull() => SetProgress(0.5f, 1, instant: false, invokeEvents: false);
     public void SetHalfInstant() => SetProgress(0.25f, 0.5f, instant: true, invokeEvents: false);
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (!initialized) SetZero();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         UpdateDividerPosition();
         change?.Play();
     }
 
-    /// <inheritdoc/>
     protected override void Resized() => UpdateDividerPosition();
 
-    /// <inheritdoc/>
     protected override void Disabled() => change?.Pause();
 
-    /// <inheritdoc/>
     protected override void Destroyed() => change?.Kill();
 
     void InitializeIfNeeded()

@@ -12,13 +12,10 @@ public sealed class LegacyDeltaAnimation : DeltaProgressBar.IFillAnimation
     public float hesitationDuration { get; init; } = 0.5f;
     public Func<float, float> fillEase { get; init; } = Ease.Linear;
 
-    /// <inheritdoc/>
     public void Setup(DeltaProgressBar owner) => this.owner = owner;
 
-    /// <inheritdoc/>
     public void SetProgress(float previousProgressClamped, float newProgressClamped) { }
 
-    /// <inheritdoc/>
     public void BuildSequence(Timeline sequence, float previousProgressClamped, float newProgressClamped)
     {
         owner.DividerShown = previousProgressClamped < 1;

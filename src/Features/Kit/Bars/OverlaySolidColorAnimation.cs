@@ -24,7 +24,6 @@ public sealed class OverlaySolidColorAnimation : DeltaProgressBar.IFillAnimation
     /// <summary>Whether it waits for the gain to be shown.</summary>
     public bool fadeStartsAfterDeltaFill { get; init; }
 
-    /// <inheritdoc/>
     public void Setup(DeltaProgressBar owner)
     {
         this.owner = owner;
@@ -32,14 +31,12 @@ public sealed class OverlaySolidColorAnimation : DeltaProgressBar.IFillAnimation
         overlayFill.Object.Active = false;
     }
 
-    /// <inheritdoc/>
     public void SetProgress(float previousProgressClamped, float newProgressClamped)
     {
         overlayFill.Object.Active = previousProgressClamped >= 1;
         if (previousProgressClamped < 1) overlayFill.Color = overlayInitialColor;
     }
 
-    /// <inheritdoc/>
     public void BuildSequence(Timeline sequence, float previousProgressClamped, float newProgressClamped)
     {
         overlayFill.Fill = 1;

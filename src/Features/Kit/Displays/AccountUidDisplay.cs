@@ -10,14 +10,12 @@ public sealed class AccountUidDisplay : Component
     /// <summary>Whether the ending that marks guests is left out.</summary>
     public bool trimTrailingL { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         accountUidLabel.Text = "";
         Auth.IdentityChangedImmediate += Show;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChangedImmediate -= Show;
 
     async void Show(Auth.IProxyUser user)

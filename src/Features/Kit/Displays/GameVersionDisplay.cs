@@ -8,7 +8,6 @@ public sealed class GameVersionDisplay : Component
     /// <summary>Whether the text says that it is a version.</summary>
     public bool includeVersionPrefix { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Started() =>
         versionText.Text = $"{(includeVersionPrefix ? "Version: " : "")}{App.Version}({GameConfig.BuildNumber}) SDK: {GameConfig.SDKversion}";
 }

@@ -8,7 +8,6 @@ public sealed class InputFieldOutline : Component
     public required Image Outline { get; init; }
     public bool hasInputField { get; private set; } = true;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         InputField = GetInChildren<TextInput>(inactiveToo: true);

@@ -31,7 +31,6 @@ public sealed class iOSEntryPopup : Component
         (ValuesSet, BackgroundFadeColor, PopupTabHeight) = (true, BackgroundFade.Color, PopupTab.LocalPosition.Y);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         SetValues();

@@ -45,7 +45,6 @@ public sealed class CoinFlyAnimation : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         var place = target.Position;

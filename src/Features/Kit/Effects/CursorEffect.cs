@@ -36,7 +36,6 @@ public sealed class CursorEffect : Component
         if (way.X > near || way.Y > near) Spawn(dragParticle, place);
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (Input.PointerPressed)

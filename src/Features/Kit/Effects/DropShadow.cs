@@ -32,14 +32,12 @@ public sealed class DropShadow : Component
         return copies;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         graphic = Get<Graphic>();
         graphic?.Copies = DropShadowEffect();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => graphic?.Copies = [];
 
     void Set<T>(ref T field, T value)

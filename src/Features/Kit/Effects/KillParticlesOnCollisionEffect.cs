@@ -21,7 +21,6 @@ public sealed class KillParticlesOnCollisionEffect : Component
     /// <summary>Whether it answers once a frame and not to each particle.</summary>
     public bool limitOneBurstPerFrame { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         psToKill ??= Get<ParticleSystem>();
@@ -29,7 +28,6 @@ public sealed class KillParticlesOnCollisionEffect : Component
         psToKill?.Ended.Add(onPsToKillStopped.Raise);
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         psToKill?.Arrived.Remove(Kill);

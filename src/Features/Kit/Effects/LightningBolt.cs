@@ -23,7 +23,6 @@ public sealed class LightningBolt : Graphic
     /// <summary>The colour of the light around the bolt.</summary>
     public Color Glow { get; init; } = new(0.42f, 0.78f, 1);
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (Time.RealNow < next) return;
@@ -31,7 +30,6 @@ public sealed class LightningBolt : Graphic
         for (var i = 1; i < bends.Length - 1; i++) bends[i] = Chance.Float(-Sway, Sway);
     }
 
-    /// <inheritdoc/>
     protected override void Paint(Painter painter, Rect area, Color color)
     {
         if (StartObject is not { } start) return;

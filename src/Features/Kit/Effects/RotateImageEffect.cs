@@ -39,7 +39,6 @@ public sealed class RotateImageEffect : Component
     /// <summary>Whether the trembling ends by itself.</summary>
     public bool HasJitterDuration() => jitterDuration > 0;
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var delta = useUnscaledTime ? Time.RealDelta : Time.Delta;
@@ -47,7 +46,6 @@ public sealed class RotateImageEffect : Component
         else Turn((coordinateSpace == Space.Local ? Object.LocalAngle : Object.Angle) + rotationPerSecondDegrees * delta);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => sinceLastJitter = totalJitterTime = 0;
 
     void Jitter(float delta)

@@ -64,10 +64,8 @@ public sealed class ScaleOnEventEffect : Component
         (lastHit, lastSound, hitThisFrame) = (0, 0, false);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => ResetScale();
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         var wasHit = hitThisFrame;

@@ -94,7 +94,6 @@ public sealed class Shine : Component
         if (shineTransformOnlyActiveDuringAnimation) shine.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (App.IsDebugBuild && shineTransformOnlyActiveDuringAnimation && Object.IsUnder(shine))
@@ -109,7 +108,6 @@ public sealed class Shine : Component
         if (autoPlay) PlayShine();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         Timeline.KillAll(this);

@@ -56,10 +56,8 @@ public sealed class TextAnimateCurve : Component
     public float CalculateHeightOffset(float xPos, float xMin, float lineWidth, float offset) =>
         lineWidth.Approximately(0) ? 0 : curve(((xPos - xMin) / lineWidth + offset) % 1) * amplitudeMultiplier;
 
-    /// <inheritdoc/>
     protected override void Enabled() => Playing = playOnEnable;
 
-    /// <inheritdoc/>
     protected override void Disabled() => StopPlaying();
 
     IEnumerator<Wait> Run()

@@ -41,16 +41,13 @@ public sealed class TextureUvScroller : Component
         target.Texture = textureToScroll;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => CopyTextureIfNeeded();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var (part, way) = (target.Part, scrollSpeed * (useUnscaledTime ? TimeEx.unscaledDeltaTime : Time.Delta));
         target.Part = part with { X = (part.X + way.X).Repeat(part.Width), Y = (part.Y + way.Y).Repeat(part.Height) };
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => ReleaseTextureIfNeeded();
 }

@@ -29,21 +29,18 @@ public sealed class TwinkleStarEffect : Component
     /// <summary>Whether the star begins anywhere on its way, so that several don't twinkle alike.</summary>
     public bool randomizeStart { get; init; }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         targetImage ??= Get<Image>();
         initialAngle = targetImage?.Object.LocalAngle ?? 0;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (randomizeStart) time = Chance.Float(0, effectLengthSeconds);
         Show();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         time = (time + (useUnscaledTime ? TimeEx.unscaledDeltaTime : Time.Delta)).Repeat(2 * effectLengthSeconds);

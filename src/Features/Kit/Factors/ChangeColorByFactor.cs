@@ -7,6 +7,5 @@ public sealed class ChangeColorByFactor : ChangeByFactor
     public Color minColor { get; init; }
     public Color maxColor { get; init; }
 
-    /// <inheritdoc/>
     protected override void ApplyFactor(float normalizedFactor) => targetGraphic?.Color = Color.Mix(minColor, maxColor, normalizedFactor);
 }

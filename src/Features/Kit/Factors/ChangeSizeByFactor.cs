@@ -24,17 +24,14 @@ public sealed class ChangeSizeByFactor : ChangeByFactor
     public float preferredHeightMin { get; init; }
     public float preferredHeightMax { get; init; }
 
-    /// <inheritdoc/>
     protected override void ApplyFactor(float normalizedFactor) => dirty = true;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (layoutElement is null && (Drives(DrivenProperties.PreferredWidth) || Drives(DrivenProperties.PreferredHeight)))
             Log.Error("driving preferred width and height, but there is no layout element", this);
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!dirty) return;

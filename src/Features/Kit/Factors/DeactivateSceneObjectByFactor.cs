@@ -13,11 +13,9 @@ public sealed class DeactivateSceneObjectByFactor : ChangeByFactor
 
     public IReadOnlyList<SceneObject?> targets { get; init; } = [];
 
-    /// <inheritdoc/>
     protected override void ApplyFactor(float normalizedFactor) =>
         (active, pending) = ((invertThreshold ? 1 - normalizedFactor : normalizedFactor) >= threshold, true);
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!pending) return;

@@ -7,6 +7,5 @@ public sealed class ClickHandler : Component, IPointerDown
 
     public void Invoke() => click.Raise();
 
-    /// <inheritdoc/>
     public void PointerDown(Pointer pointer) => Invoke();
 }

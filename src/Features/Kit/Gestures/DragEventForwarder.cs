@@ -9,13 +9,10 @@ public class DragEventForwarder : Component, IDrag
     /// <summary>What is told of the drags; without it nobody is.</summary>
     public SceneObject? DragTarget { get => field.Alive(); set; }
 
-    /// <inheritdoc/>
     public virtual void BeginDrag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.BeginDrag(part));
 
-    /// <inheritdoc/>
     public virtual void Drag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.Drag(part));
 
-    /// <inheritdoc/>
     public virtual void EndDrag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.EndDrag(part));
 
     /// <summary>Hands one event on, the way to the side apart from that up and down.</summary>

@@ -13,13 +13,10 @@ public sealed class DragEventForwarderList : Component, IDrag
     /// <summary>Who is told now, if anybody.</summary>
     public SceneObject? GetDragTarget() => dragTargets.FirstOrDefault(target => target is { IsDestroyed: false, ActiveInScene: true });
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.BeginDrag(part));
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.Drag(part));
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer) => SplitDelta(pointer, static (handler, part) => handler.EndDrag(part));
 
     void SplitDelta(Pointer pointer, DragForwarding.DragEvent tell)

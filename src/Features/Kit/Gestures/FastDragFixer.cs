@@ -6,18 +6,14 @@ public sealed class FastDragFixer : Component, IDrag
     ScrollView scrollView = null!;
     int steps;
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) => steps = 0;
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer) => steps++;
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer)
     {
         if (steps == 1) scrollView.Drag(pointer);
     }
 
-    /// <inheritdoc/>
     protected override void Created() => scrollView = Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view.");
 }

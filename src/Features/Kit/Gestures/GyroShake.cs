@@ -38,10 +38,8 @@ public sealed class GyroShake : Singleton<GyroShake, DefaultFactory<GyroShake>>
     /// <summary>How long it takes until a new posture of the device counts as rest.</summary>
     public float lowPassKernelWidthSeconds { get; init; } = 1;
 
-    /// <inheritdoc/>
     protected override bool AllowCreationOnDemand => false;
 
-    /// <inheritdoc/>
     protected override bool errorIfDestroyedWhilePlaying => !TestLoops.IsTestScenario;
 
     /// <summary>Turns the switch, as a shake does.</summary>
@@ -57,7 +55,6 @@ public sealed class GyroShake : Singleton<GyroShake, DefaultFactory<GyroShake>>
     /// <summary>The same, for a button.</summary>
     public void Toggle() => Shake();
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         if (IsCreated && Instance != this)
@@ -71,7 +68,6 @@ public sealed class GyroShake : Singleton<GyroShake, DefaultFactory<GyroShake>>
         Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         _lowPassFilterFactor = Math.Clamp(accelerometerUpdateInterval / lowPassKernelWidthSeconds, 0, 1);
@@ -79,7 +75,6 @@ public sealed class GyroShake : Singleton<GyroShake, DefaultFactory<GyroShake>>
         GesturePermission.Check(this, (int)permittedConditions, "GyroShake: never permitted");
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var acceleration = Device.Acceleration;

@@ -11,10 +11,8 @@ public sealed class Keyboard : Component
     /// <summary>What is in the keyboard when it opens, and what was typed.</summary>
     public string text { get; set; } = "";
 
-    /// <inheritdoc/>
     protected override void Started() => keyboard = OnScreenKeyboard.Open(text, TextKind.Digits);
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (keyboard is not { IsDone: true } done) return;

@@ -8,13 +8,10 @@ public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IClick
     public Signal onPointerClick { get; init; } = new();
     public bool logging { get; init; }
 
-    /// <inheritdoc/>
     public void PointerDown(Pointer pointer) => Tell(onPointerDown, "PointerEvents::PointerDown()");
 
-    /// <inheritdoc/>
     public void PointerUp(Pointer pointer) => Tell(onPointerUp, "PointerEvents::PointerUp()");
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer) => Tell(onPointerClick, "PointerEvents::PointerClick()");
 
     void Tell(Signal signal, string line)

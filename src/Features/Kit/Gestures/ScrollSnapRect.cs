@@ -94,13 +94,10 @@ public sealed class ScrollSnapRect : Component, IDrag
         return nearest;
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Init();
 
-    /// <inheritdoc/>
     protected override void Enabled() => CrossPromotion.ToNextVideo += NextScreen;
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         CrossPromotion.ToNextVideo -= NextScreen;
@@ -195,7 +192,6 @@ public sealed class ScrollSnapRect : Component, IDrag
         (target, gliding) = (pagePositions[currentPage], true);
     }
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer)
     {
         if (!initialized) return;
@@ -203,13 +199,11 @@ public sealed class ScrollSnapRect : Component, IDrag
         (gliding, dragBegan, dragStart) = (false, Time.RealNow, container!.Area!.Position);
     }
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer)
     {
         if (initialized && marks.Count > 0) SetPageSelection(GetNearestPage());
     }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer)
     {
         if (!initialized) return;
@@ -221,7 +215,6 @@ public sealed class ScrollSnapRect : Component, IDrag
         else PreviousScreen();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!initialized || !gliding) return;

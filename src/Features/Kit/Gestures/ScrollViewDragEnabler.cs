@@ -7,7 +7,6 @@ public sealed class ScrollViewDragEnabler : Component
     public bool affectHorizontal { get; init; } = true;
     public bool affectVertical { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Resized()
     {
         if (scrollRect.Content is not { } content) return;

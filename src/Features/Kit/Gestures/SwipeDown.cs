@@ -27,7 +27,6 @@ public sealed class SwipeDown : Singleton<SwipeDown, DefaultFactory<SwipeDown>>
     /// <summary>How far the fingers have to go, in pixels.</summary>
     public float swipeThreshold { get; init; } = 125;
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         if (IsCreated && Instance != this)
@@ -38,10 +37,8 @@ public sealed class SwipeDown : Singleton<SwipeDown, DefaultFactory<SwipeDown>>
         base.OnObjectCreated();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => GesturePermission.Check(this, (int)permittedConditions, "Never permitted");
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var touches = Input.Touches;

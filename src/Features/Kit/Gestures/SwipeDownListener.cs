@@ -13,9 +13,7 @@ public sealed class SwipeDownListener : Component
         if (numFingers == this.numFingers) onSwipe.Raise();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => SwipeDown.OnSwipeDown += SwipeDownDetected;
 
-    /// <inheritdoc/>
     protected override void Disabled() => SwipeDown.OnSwipeDown -= SwipeDownDetected;
 }

@@ -25,13 +25,10 @@ public sealed class SwipeListener : Component, IDrag
     public Signal swipeUp { get; init; } = new();
     public Signal swipeDown { get; init; } = new();
 
-    /// <inheritdoc/>
     public void BeginDrag(Pointer pointer) => began = Time.Now;
 
-    /// <inheritdoc/>
     public void Drag(Pointer pointer) { }
 
-    /// <inheritdoc/>
     public void EndDrag(Pointer pointer)
     {
         if (useSwipeDurationThreshold && Time.Now - began > swipeDurationThreshold) return;

@@ -73,23 +73,18 @@ public sealed class GradientImage : Component
     /// <summary>Makes the gradient anew, for those who changed its settings.</summary>
     public void ForceGenerate() => MaybeGenerateGradient(true);
 
-    /// <inheritdoc/>
     protected override void Enabled() => MaybeGenerateGradient(false);
 
-    /// <inheritdoc/>
     protected override void Resized() => MaybeGenerateGradient(false);
 
-    /// <inheritdoc/>
     protected override void LateStep() => FinishJob();
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         FinishJob();
         if (!preserveTextureOnDisable) Remove();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => Remove();
 
     /// <summary>Makes the gradient if there is none that goes with the image's size, or in any case.</summary>

@@ -17,7 +17,6 @@ public sealed class FlexibleSpriteImage : Layout
         return errorMessage != "";
     }
 
-    /// <inheritdoc/>
     protected override void SizeItself(Axis axis)
     {
         if (axis != flexibleAxis || IsConfiguredIncorrectly(out _) || Sprite is not { Size: { X: > 0, Y: > 0 } picture }) return;

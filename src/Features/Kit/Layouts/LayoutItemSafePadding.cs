@@ -9,7 +9,6 @@ public sealed class LayoutItemSafePadding : LayoutElement
 
     public PaddingType paddingType { get; init; }
 
-    /// <inheritdoc/>
     public override float? MinHeight
     {
         get => paddingType == PaddingType.None ? base.MinHeight : (base.MinHeight ?? 0) + Top + Bottom;

@@ -35,6 +35,5 @@ public sealed class LayoutItemSwitcher : Component
         onSecondaryToggled.Raise(second.Active);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => EnsureConsistent();
 }

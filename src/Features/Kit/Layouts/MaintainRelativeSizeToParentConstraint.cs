@@ -8,7 +8,6 @@ public sealed class MaintainRelativeSizeToParentConstraint : Layout
     public float relativeTop { get; init; }
     public float relativeBottom { get; init; }
 
-    /// <inheritdoc/>
     protected override void SizeItself(Axis axis)
     {
         if (Object.Parent?.Area is not { } parent)

@@ -39,21 +39,18 @@ public sealed class MatchVisibleSizeInScrollView : Layout
     /// <summary>To be called when the scroll view shows another part.</summary>
     public void OnScrollViewScroll(Vector2 value) => Change(Object);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         base.Enabled();
         if (syncProxyActiveState) proxyElement?.Active = true;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (syncProxyActiveState) proxyElement?.Active = false;
         Change(Object);
     }
 
-    /// <inheritdoc/>
     protected override void SizeItself(Axis axis)
     {
         if (scrollViewContainingProxy.Alive() is not { } view || proxyElement is not { } proxy) return;

@@ -20,14 +20,12 @@ public sealed class SafeAreaInverted : SafeAreaPanel
     public bool dynamicallyDetermineInitialHeight { get; init; } = true;
     public float initialHeight { get; set; }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (dynamicallyDetermineInitialHeight) initialHeight = Panel.Size.Y;
         base.Created();
     }
 
-    /// <inheritdoc/>
     protected override void ApplyAnchors(Rect safeArea, Vector2 anchorMin, Vector2 anchorMax)
     {
         var unsafeHeight = MathF.Max(0, Screen.Size.Y - Screen.SafeArea.Max.Y);

@@ -21,10 +21,8 @@ public class SafeAreaPanel : Component
     protected virtual void ApplyAnchors(Rect safeArea, Vector2 anchorMin, Vector2 anchorMax) =>
         (Panel.AnchorMin, Panel.AnchorMax, Panel.Extra, Panel.Position) = (anchorMin, anchorMax, Vector2.Zero, Vector2.Zero);
 
-    /// <inheritdoc/>
     protected override void Created() => Apply();
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (seen != (Screen.SafeArea, Screen.Size)) Apply();

@@ -27,19 +27,14 @@ public sealed class ScaleToFitInsideParent : Component
         area.Size = size;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => UpdateRect();
 
-    /// <inheritdoc/>
     protected override void Started() => Active &= IsValid;
 
-    /// <inheritdoc/>
     protected override void Resized() => UpdateRect();
 
-    /// <inheritdoc/>
     protected override void ParentChanged() => UpdateRect();
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (fitted != Room) UpdateRect();

@@ -9,7 +9,6 @@ public sealed class ScrollViewContentFitter : Layout
     public ConstraintType horizontalConstraint { get; set => Set(ref field, value); }
     public ConstraintType verticalConstraint { get; set => Set(ref field, value); } = ConstraintType.Preferred;
 
-    /// <inheritdoc/>
     protected override void SizeItself(Axis axis)
     {
         var constraint = axis == Axis.Horizontal ? horizontalConstraint : verticalConstraint;
@@ -17,6 +16,5 @@ public sealed class ScrollViewContentFitter : Layout
         if (constraint == ConstraintType.Min) SetLength(Object, axis, Smallest(Object, axis));
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Change(Object);
 }

@@ -27,14 +27,12 @@ public sealed class SpawnTemplatesInsideRect : Component
     /// <summary>Counts the copies anew.</summary>
     public void ResetState() => left = repeatInfinitely || numRepeats < 0 ? int.MaxValue : numRepeats;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         ResetState();
         Run(Spawn());
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (resetOnInactive) ResetState();

@@ -6,6 +6,5 @@ public sealed class TabletScaler : Component
     public Vector2 normalScale { get; init; } = Vector2.One;
     public Vector2 tabletScale { get; init; } = Vector2.One;
 
-    /// <inheritdoc/>
     protected override void Enabled() => Object.LocalScale = TabletHelper.IsTablet ? tabletScale : normalScale;
 }

@@ -12,7 +12,6 @@ sealed class MaterialCopy(Material own, Component owner) : IMortal
     /// <summary>The effect that gives the target its own material back.</summary>
     public Component Owner => owner;
 
-    /// <inheritdoc/>
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Ends the copy.</summary>

@@ -29,17 +29,14 @@ public abstract class MaterialEffect<TTarget> : Component where TTarget : Compon
     /// <summary>Ends the effect; it can begin again.</summary>
     protected abstract void TurnEffectOff();
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (RenderMaterial is null) CreateMaterial();
         TurnEffectOn();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => TurnEffectOff();
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         if (copy.Alive() is not { } mine || mine.Owner != this) return;

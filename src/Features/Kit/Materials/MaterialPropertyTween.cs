@@ -62,7 +62,6 @@ public abstract class MaterialPropertyTween<TTarget, TProperty> : MaterialEffect
     /// <summary>Writes the value.</summary>
     protected abstract void MaterialPropertySetter(Material material, TProperty value);
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (propertyName != "") return;
@@ -70,14 +69,12 @@ public abstract class MaterialPropertyTween<TTarget, TProperty> : MaterialEffect
         Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         sequence?.Kill();
         base.Destroyed();
     }
 
-    /// <inheritdoc/>
     protected override void TurnEffectOn()
     {
         var (material, isFirst) = (RenderMaterial!, moved != RenderMaterial);
@@ -92,7 +89,6 @@ public abstract class MaterialPropertyTween<TTarget, TProperty> : MaterialEffect
         else if (initialDelay <= 0) onEffectStartedAfterInitialDelay.Raise();
     }
 
-    /// <inheritdoc/>
     protected override void TurnEffectOff()
     {
         if (RenderMaterial is not { } material)

@@ -13,10 +13,8 @@ public sealed class ComponentEvents : Component
     public Signal onDisabled { get; init; } = new();
     public Signal onParticlesStopped { get; init; } = new();
 
-    /// <inheritdoc/>
     protected override void Created() => Get<ParticleSystem>()?.Ended.Add(onParticlesStopped.Raise);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (delayFrames <= 0) onEnabled.Raise();
@@ -24,7 +22,6 @@ public sealed class ComponentEvents : Component
         else CoroutineHost.Start(Later(onEnabled, delayFrames));
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (delayFrames <= 0) onDisabled.Raise();

@@ -21,7 +21,6 @@ public sealed class SceneEventTrampoline : Component
     public Signal gameSceneActive { get; init; } = new();
     public Signal gameSceneUnloaded { get; init; } = new();
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         Scenes.Loaded += OnLoaded;
@@ -29,7 +28,6 @@ public sealed class SceneEventTrampoline : Component
         Scenes.ActiveChanged += OnActiveChanged;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         Scenes.ActiveChanged -= OnActiveChanged;

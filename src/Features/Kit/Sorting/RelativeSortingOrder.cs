@@ -31,7 +31,6 @@ public sealed class RelativeSortingOrder : Component
         if (targetCanvas is not null || targetRenderer is not null) onSortingOrderChanged.Raise(this);
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         Log.Error($"RelativeSortingOrder is obsolete; use SortingModifier instead - {Object.Name}", this);

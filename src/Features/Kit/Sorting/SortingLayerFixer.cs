@@ -77,9 +77,7 @@ public sealed class SortingLayerFixer : Component
     public static string TryGetLayerName(SortingLayerFixer? fixer, string defaultLayerName) =>
         fixer?.Get<Renderer>() is { Object.Layer: 0 } ? Lowest : defaultLayerName;
 
-    /// <inheritdoc/>
     protected override void Enabled() => Log.Error($"SortingLayerFixer is obsolete; use SortingModifier instead - {Object.Name}", this);
 
-    /// <inheritdoc/>
     protected override void Step() => ApplyLayerFix();
 }

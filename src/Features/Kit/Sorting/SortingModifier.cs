@@ -78,26 +78,22 @@ public sealed class SortingModifier : Component
         || (sourceCanvas is not null || sourceRenderer is not null || sourceModifier is not null)
         && (sourceCanvas != targetCanvas || sourceRenderer != targetRenderer));
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (targetCanvas is { } canvas) initialSortingOrder = canvas.GetSortingCanvasAncestor().Order;
         if (targetRenderer is { } renderer) initialSortingOrder = renderer.Order;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         foreach (var above in Ancestors()) above.onSortingOrderChanged.Add(OnAncestorSortingChangedCallback);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         foreach (var above in Ancestors()) above.onSortingOrderChanged.Remove(OnAncestorSortingChangedCallback);
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (targetCanvas is null && targetRenderer is null)

@@ -16,7 +16,6 @@ public sealed class SpringBone : Component
     /// <summary>What the end of the limb doesn't go through.</summary>
     public IReadOnlyList<SpringCollider> colliders { get; init; } = [];
 
-    /// <inheritdoc/>
     protected override void Created() => (restAngle, length, tip) = (Object.LocalAngle, Vector2.Distance(Object.Position, child.Position), child.Position);
 
     internal void Swing(float seconds)
@@ -51,7 +50,6 @@ public sealed class SpringManager : Component
     /// <summary>The limbs in the order in which they are moved: those nearer to the body first.</summary>
     public IReadOnlyList<SpringBone> springBones { get; set; } = [];
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (Time.Delta <= 0) return;

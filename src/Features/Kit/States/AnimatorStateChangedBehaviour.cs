@@ -17,10 +17,8 @@ public sealed class AnimatorStateChangedBehaviour : StateBehaviour
         void Execute(Animator animator, StateInfo state, int layerIndex);
     }
 
-    /// <inheritdoc/>
     protected override void Entered(Animator animator, StateInfo state, int layer) => IssueEvents(EventType.OnStarted, animator, state, layer);
 
-    /// <inheritdoc/>
     protected override void Left(Animator animator, StateInfo state, int layer) => IssueEvents(EventType.OnFinished, animator, state, layer);
 
     void IssueEvents(EventType eventType, Animator animator, StateInfo state, int layer)

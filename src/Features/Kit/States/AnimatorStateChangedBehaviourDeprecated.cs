@@ -10,10 +10,8 @@ public sealed class AnimatorStateChangedBehaviourDeprecated : StateBehaviour
     /// <summary>Which channel is told at one of the two moments.</summary>
     public readonly record struct ClipEvent(EventType eventType, T1EventChannel<Animator>? eventChannel);
 
-    /// <inheritdoc/>
     protected override void Entered(Animator animator, StateInfo state, int layer) => Raise(EventType.OnStarted, animator);
 
-    /// <inheritdoc/>
     protected override void Left(Animator animator, StateInfo state, int layer) => Raise(EventType.OnFinished, animator);
 
     void Raise(EventType eventType, Animator animator)

@@ -6,10 +6,8 @@ public sealed class DisableSceneObjectAfterAnimationBehaviour : StateBehaviour
     /// <summary>Whether that also happens when the state is left just then.</summary>
     public bool disableOnStateExit { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Stepped(Animator animator, StateInfo state, int layer) => DisableIfPlayedEntirely(animator, state);
 
-    /// <inheritdoc/>
     protected override void Left(Animator animator, StateInfo state, int layer)
     {
         if (disableOnStateExit) DisableIfPlayedEntirely(animator, state);

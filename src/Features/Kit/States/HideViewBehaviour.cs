@@ -8,7 +8,6 @@ public sealed class HideViewBehaviour : StateBehaviour
     public bool hideInstantly { get; init; }
     public bool disableObjectWhenHidden { get; init; } = true;
 
-    /// <inheritdoc/>
     protected override void Left(Animator animator, StateInfo state, int layer)
     {
         if (UIController.Instance is not { } views || views.GetUIView(viewToHide) is not { } view) return;

@@ -26,13 +26,11 @@ public sealed class DelayedEvent : Component
         else Log.Error($"{Object.Name} cannot trigger event because it is inactive", this);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (startOnEnable) Trigger();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => pending = false;
 
     IEnumerator<Wait> Delay()

@@ -17,7 +17,6 @@ public sealed class ParticleSystemEventTrampoline : Component
 
     public ParticleSystem? ownParticleSystem { get; init; }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (stoppedEvent) ownParticleSystem?.Ended.Add(onParticleSystemStopped.Raise);
@@ -25,13 +24,11 @@ public sealed class ParticleSystemEventTrampoline : Component
         if (particleTriggerEvent) ownParticleSystem?.Arrived.Add(onParticleTrigger.Raise);
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (ownParticleSystem is null) Log.Error("No ParticleSystem assigned to ParticleSystemEventTrampoline", this);
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         ownParticleSystem?.Ended.Remove(onParticleSystemStopped.Raise);

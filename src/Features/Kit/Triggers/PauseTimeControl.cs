@@ -31,13 +31,11 @@ public sealed class PauseTimeControl : Component
         Active = pause;
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (!initialized) SetPaused(false);
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (Time.Scale.Approximately(0)) return;
@@ -45,6 +43,5 @@ public sealed class PauseTimeControl : Component
         Time.Scale = 0;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => SetPaused(false);
 }

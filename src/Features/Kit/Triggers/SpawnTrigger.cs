@@ -26,19 +26,16 @@ public sealed class SpawnTrigger : Component
         else Log.Error("Trigger called, but trigger type is not SpawnOnTrigger", this);
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (thingToSpawn is null) Log.Error("No thing to spawn", this);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (triggerType == TriggerType.SpawnOnEnable) MaybeSpawn();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         // Nothing comes any more where all things go.

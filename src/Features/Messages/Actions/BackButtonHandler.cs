@@ -8,13 +8,11 @@ public sealed class BackButtonHandler : NotificationCenterBaseHandler
     const string Visible = "visible", ToDashboard = "redirectToDashboard";
     static readonly ICustomLogger log = ULogPrefixer.Get<BackButtonHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "setBackButton";
 
     /// <summary>Links can't do that.</summary>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) => Task.FromResult(false);
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         if (args.NotificationCenter.Alive() is not { } center) log.LogWarning("notification center no longer exists");

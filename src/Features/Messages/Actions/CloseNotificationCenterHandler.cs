@@ -5,16 +5,13 @@ namespace TovraSDK;
 /// <summary>"close": closes the notification centre.</summary>
 public sealed class CloseNotificationCenterHandler : NotificationCenterBaseHandler
 {
-    /// <inheritdoc/>
     public override string ActionName => "close";
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if ((args as NotificationCenterManager.NotificationCenterArgs)?.NotificationCenter.Alive() is { } center) await center.Close();
         return true;
     }
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args) => HandleAction(null!, args);
 }

@@ -8,10 +8,8 @@ public sealed class LaunchAppHandler : NotificationCenterBaseHandler
     const string BundleId = "bundleId", Fallback = "fallbackUrl";
     static readonly ICustomLogger log = ULogPrefixer.Get<LaunchAppHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "launchApp";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         link.TryGetValue(BundleId, out var id);
@@ -19,7 +17,6 @@ public sealed class LaunchAppHandler : NotificationCenterBaseHandler
         return Task.FromResult(Launch(id, url));
     }
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         Launch(message[BundleId]?.ToString(), message[Fallback]?.ToString());

@@ -8,14 +8,11 @@ public sealed class LaunchSequence : NotificationCenterBaseHandler
 {
     const string Auth = "auth", GoToNc = "goToNc", GoToCashOut = "goToCashOut";
 
-    /// <inheritdoc/>
     public override string ActionName => "launchSequence";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) =>
         Run(key => link.TryGetValue(key, out var value) ? value : null, NotificationCenterManager.Instance);
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args) =>
         Run(key => message[key]?.ToString(), args.NotificationCenter);
 

@@ -10,7 +10,6 @@ public abstract class NotificationCenterBaseHandler : ActionHandler, IPageMessag
     const string ActionKey = "action", Scheme = "msgcenter";
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<NotificationCenterBaseHandler>();
 
-    /// <inheritdoc/>
     public override Task<bool> Handle(DeepLinkInfo deepLink, EventArgs? args)
     {
         if (args is not NotificationCenterManager.NotificationCenterArgs) return Task.FromResult(false);
@@ -19,7 +18,6 @@ public abstract class NotificationCenterBaseHandler : ActionHandler, IPageMessag
         return Task.FromResult(false);
     }
 
-    /// <inheritdoc/>
     public Task<bool> Handle(string? rawJsMessage, JsonNode? message, NotificationCenterManager.NotificationCenterArgs ncArgs)
     {
         if (message.Text(ActionKey) is not { Length: > 0 } action)

@@ -5,6 +5,5 @@ namespace TovraSDK;
 public sealed class NotificationCenterEventProcessorConfig :
     PageMessageProcessorConfig<NotificationCenterBaseHandler, NotificationCenterManager.NotificationCenterArgs, NotificationCenterEventProcessorConfig>
 {
-    /// <inheritdoc/>
     public override string ProcessorDescription => "NotificationCenterEventProcessor";
 }

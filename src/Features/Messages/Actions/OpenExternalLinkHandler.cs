@@ -8,17 +8,14 @@ public sealed class OpenExternalLinkHandler : NotificationCenterBaseHandler
     const string Key = "link";
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<OpenExternalLinkHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "openExternal";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if (link.TryGetValue(Key, out var address)) Open(address);
         return Task.FromResult(true);
     }
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         if (message.Text(Key) is { } address) Open(address);

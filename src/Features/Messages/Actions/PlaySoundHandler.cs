@@ -14,10 +14,8 @@ public sealed class PlaySoundHandler : NotificationCenterBaseHandler
     /// <summary>The sounds that pages can ask for.</summary>
     public required IReadOnlyList<SoundEntry> availableSounds { get; init; }
 
-    /// <inheritdoc/>
     public override string ActionName => "playSound";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if (link.TryGetValue(Key, out var name)) Play(name);
@@ -25,7 +23,6 @@ public sealed class PlaySoundHandler : NotificationCenterBaseHandler
         return Task.FromResult(true);
     }
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         if (message.Text(Key) is { } name) Play(name);

@@ -7,10 +7,8 @@ public sealed class ReloadNotificationHandler : NotificationCenterBaseHandler
 {
     static readonly ICustomLogger log = ULogPrefixer.Get<ReloadNotificationHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "reload";
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if (args is not NotificationCenterManager.NotificationCenterArgs ours) return false;
@@ -18,7 +16,6 @@ public sealed class ReloadNotificationHandler : NotificationCenterBaseHandler
         return true;
     }
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         await Reload(args);

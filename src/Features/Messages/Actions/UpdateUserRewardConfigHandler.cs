@@ -7,13 +7,10 @@ public sealed class UpdateUserRewardConfigHandler : NotificationCenterBaseHandle
 {
     static readonly ICustomLogger log = ULogPrefixer.Get<UpdateUserRewardConfigHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "updateUserRewardConfig";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) => Update();
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args) => Update();
 
     static async Task<bool> Update()

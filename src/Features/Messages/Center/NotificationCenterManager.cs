@@ -290,24 +290,20 @@ public sealed class NotificationCenterManager : SingleInstance<NotificationCente
         if (!Window.IsClosing) requests.Follow(url, new(this));
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         if (IsCreated) Log.Warning("NotificationCenterManager: two (or more) nc instances exist in scene. Ideally this doesn't happen");
         base.OnObjectCreated();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (UserDataManager.IsCreated) OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
         else NotificationCenterButtonInteractable = false;
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(SetUp());
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         Auth.IdentityChanged -= OnUserIdentityChanged;

@@ -93,21 +93,18 @@ public sealed class NotificationCenterPopups : Singleton<NotificationCenterPopup
         }
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
         if (WasInitialized) PlatformGameManager.BeforeContinue = ShowThen;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         LoadingHandler.OnLoadingScreenTransitionOut += OnScreenUncovered;
         if (!LoadingHandler.StartedInBootScene) OnScreenUncovered(true);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => LoadingHandler.OnLoadingScreenTransitionOut -= OnScreenUncovered;
 
     void OnScreenUncovered(bool isFirst)

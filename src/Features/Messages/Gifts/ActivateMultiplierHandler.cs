@@ -17,13 +17,10 @@ public sealed class ActivateMultiplierHandler : NotificationCenterBaseHandler
     /// <summary>Reads the answer.</summary>
     public sealed class ActivateMultiplierResponse : ServerResponse<MultiplierActivationResult, ServerResponseCode>
     {
-        /// <inheritdoc/>
         public override bool Success => ResponseCode is ServerResponseCode.Activated;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "action";
 
-        /// <inheritdoc/>
         protected override MultiplierActivationResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) => new(data.GetValueOrDefault("multiplierValue") switch
         {
             null => null,
@@ -35,10 +32,8 @@ public sealed class ActivateMultiplierHandler : NotificationCenterBaseHandler
     /// <summary>The window in which the multiplier is revealed.</summary>
     public required Template<ActivateMultiplierWindow> windowTemplate { get; init; }
 
-    /// <inheritdoc/>
     public override string ActionName => "activateMultiplier";
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if (link.TryGetValue(Key, out var id) && id != "") await ActivateMultiplier(id, (args as NotificationCenterManager.NotificationCenterArgs)?.NotificationCenter);
@@ -46,7 +41,6 @@ public sealed class ActivateMultiplierHandler : NotificationCenterBaseHandler
         return true;
     }
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         if (message.Text(Key) is { } id) await ActivateMultiplier(id, args.NotificationCenter);

@@ -64,11 +64,9 @@ public sealed class ActivateMultiplierWindow : Component
     /// <summary>Ends the window at once.</summary>
     public void DestroySelf() => Object.Destroy();
 
-    /// <inheritdoc/>
     protected override void Started() => logInToEarnText.Active = false;
 
     // However the window ends, the dashboard has its badge back.
-    /// <inheritdoc/>
     protected override void Destroyed() => putBack?.Invoke();
 
     /// <summary>Takes the dashboard's badge out of sight, keeps its place, and makes the way there ready.</summary>

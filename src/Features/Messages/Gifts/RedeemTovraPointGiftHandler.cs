@@ -14,10 +14,8 @@ public sealed class RedeemTovraPointGiftHandler : NotificationCenterBaseHandler
     /// <summary>The window in which the points are revealed.</summary>
     public required Template<RedeemTovraPointGiftWindow> windowTemplate { get; init; }
 
-    /// <inheritdoc/>
     public override string ActionName => Function;
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args)
     {
         if (link.TryGetValue(Key, out var id) && id != "") await RedeemGift(id, (args as NotificationCenterManager.NotificationCenterArgs)?.NotificationCenter);
@@ -25,7 +23,6 @@ public sealed class RedeemTovraPointGiftHandler : NotificationCenterBaseHandler
         return true;
     }
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         if (message.Text(Key) is { } id) await RedeemGift(id, args.NotificationCenter);
@@ -113,13 +110,10 @@ public sealed class RedeemTovraPointGiftHandler : NotificationCenterBaseHandler
     /// <summary>Reads the answer.</summary>
     public sealed class RedeemGiftResponse : ServerResponse<RedeemGiftResult, ServerResponseCode>
     {
-        /// <inheritdoc/>
         public override bool Success => ResponseCode is ServerResponseCode.Redeemed;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "action";
 
-        /// <inheritdoc/>
         protected override RedeemGiftResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(Convert.ToInt32(data.GetValueOrDefault("tovraPoints") ?? 0), data.GetValueOrDefault("duration") is { } seconds ? Convert.ToSingle(seconds) : null);
     }
@@ -127,13 +121,10 @@ public sealed class RedeemTovraPointGiftHandler : NotificationCenterBaseHandler
     /// <summary>The answer to the gift for tests, which nobody is asked for.</summary>
     public sealed class SuccessResponse : IServerResponse<RedeemGiftResult, ServerResponseCode>
     {
-        /// <inheritdoc/>
         public bool Success => true;
 
-        /// <inheritdoc/>
         public ServerResponseCode ResponseCode => ServerResponseCode.Redeemed;
 
-        /// <inheritdoc/>
         public RedeemGiftResult Result => new(1000, null);
     }
 }

@@ -73,14 +73,12 @@ public sealed class RedeemTovraPointGiftWindow : Component
     /// <summary>Lets a sound be heard, as part of a clip.</summary>
     public void PlayClipAnimationEvent(SoundClip clip) => SoundEffects.PlayClip(clip);
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (matchSdkCameraPosition && GameSdk.IsCreated && GameSdk.Instance.Camera.Alive() is { } camera) Object.Position = camera.Object.Position;
     }
 
     // However the window ends, the dashboard has its counter back.
-    /// <inheritdoc/>
     protected override void Destroyed() => HidingRealDashboardDisplay = false;
 
     // The coins, and the counter to which they fly.

@@ -9,13 +9,11 @@ public sealed class LocalNotificationScheduler : Singleton<LocalNotificationSche
     /// <summary>Takes a notification back.</summary>
     public void Cancel(int id) => LocalNotifications.Cancel(id);
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
         if (WasInitialized) LocalNotifications.DropDue();
     }
 
-    /// <inheritdoc/>
     protected override void Step() => LocalNotifications.ShowDue();
 }

@@ -6,7 +6,6 @@ public abstract class NotificationActionHandler : SequentialEventHandler<Notific
     /// <summary>The action that the handler answers, letter by letter.</summary>
     public abstract string Action { get; }
 
-    /// <inheritdoc/>
     public override Task<bool> Handle(NotificationEventData data, EventArgs? args) => data.Action == Action ? HandleAction(data, args) : Task.FromResult(false);
 
     /// <summary>Does what the notification asks for, and answers whether that took it.</summary>

@@ -19,7 +19,6 @@ public sealed class NotificationEventManager : Singleton<NotificationEventManage
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (WasInitialized) Run(AnswerLaunch());

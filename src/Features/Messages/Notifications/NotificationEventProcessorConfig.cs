@@ -9,10 +9,8 @@ public sealed class NotificationEventProcessorConfig :
 
     static NotificationEventProcessorConfig() => App.OnReset(() => HandleSemaphore = new(1, 1));
 
-    /// <inheritdoc/>
     public override string ProcessorDescription => nameof(NotificationEventProcessorConfig);
 
-    /// <inheritdoc/>
     public override async Task<bool> Handle(NotificationEventData data, EventArgs? args, bool ignoreErrorReportFlag = false)
     {
         await HandleSemaphore.WaitAsync();
@@ -20,6 +18,5 @@ public sealed class NotificationEventProcessorConfig :
         finally { HandleSemaphore.Release(); }
     }
 
-    /// <inheritdoc/>
     public override string GetEventDescription(NotificationEventData evt) => $"Notification: {evt.Data?.ID}; {evt.Data?.Title}";
 }

@@ -59,7 +59,6 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
     /// <summary>Takes back a notification that waits.</summary>
     public void CancelNotification(NotificationId id) => LocalNotificationScheduler.Instance.Cancel((int)id);
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -70,13 +69,11 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
         log.Log("Initialization complete!");
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (WasInitialized) Run(Listen());
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => PushMessages.Received -= MessageReceived;
 
     /// <summary>Only right after the start does the notification come a second time that has led here.</summary>
@@ -167,7 +164,6 @@ public sealed class NotificationHandler : Singleton<NotificationHandler, Default
     /// <inheritdoc cref="ILaunchNotificationData"/>
     public sealed record LaunchNotificationData(NotificationId ID, string Title, bool IsLocalNotification, IReadOnlyDictionary<string, string> RawPayload) : ILaunchNotificationData
     {
-        /// <inheritdoc/>
         public IReadOnlyDictionary<string, string> Payload { get; } =
             RawPayload.Where(pair => !pair.Key.StartsWith(PushMessages.OwnKeys, StringComparison.Ordinal)).ToDictionary();
     }

@@ -15,10 +15,8 @@ public class OpenNotificationCenterHandler : NotificationActionHandler
     /// <summary>Whether the player is in the game.</summary>
     public static bool InGame => SceneChecker.IsInGameScene;
 
-    /// <inheritdoc/>
     public override string Action => "openNotificationCenter";
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(NotificationEventData data, EventArgs? args)
     {
         // Said before the dashboard is uncovered, or its own messages would open at the same time.

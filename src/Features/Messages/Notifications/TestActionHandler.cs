@@ -3,10 +3,8 @@ namespace TovraSDK;
 /// <summary>"testAction": shows what came with the notification.</summary>
 public sealed class TestActionHandler : NotificationActionHandler
 {
-    /// <inheritdoc/>
     public override string Action => "testAction";
 
-    /// <inheritdoc/>
     public override Task<bool> HandleAction(NotificationEventData data, EventArgs? args)
     {
         var lines = data.Data?.RawPayload.Where(pair => !pair.Key.StartsWith(PushMessages.OwnKeys, StringComparison.Ordinal)).Select(pair => $"{pair.Key}={pair.Value}") ?? [];

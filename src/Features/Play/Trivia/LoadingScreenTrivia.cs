@@ -29,7 +29,6 @@ public sealed class LoadingScreenTrivia : Component
         if (Object.ActiveInScene) animator.Set(_transitionInId, transitionIn);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         triviaText.Text = facts.GetRandomFact();

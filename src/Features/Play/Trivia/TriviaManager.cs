@@ -9,7 +9,6 @@ public sealed class TriviaManager : Component
     /// <summary>Shows or hides several objects.</summary>
     public static void SetVisible(IReadOnlyList<SceneObject?> objects, bool active) => objects.SetActive(active);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         SetVisible(enableIfTriviaMode, false);

@@ -115,7 +115,6 @@ public sealed class ParticleAttractionAnimation : Component
 
     record struct ParticleState(bool IsMoving, float StartTime, Vector2 InitialPositionLocalSpace);
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         // After the particles have moved by themselves, so that they are drawn where the flight has them.

@@ -120,7 +120,6 @@ public sealed class RewardAnimation : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!Finished && _tovraPointsFinishedHitting && _streakPointsFinishedHitting && IsTargetAtRest) SetFinished();

@@ -8,7 +8,6 @@ public sealed class TargetList : Singleton<TargetList, DefaultFactory<TargetList
     readonly TargetTracker<TovraCoinTarget> _tovraPointCoinTargets = new("TovraPointCoinTarget");
     readonly TargetTracker<StreakCoinTarget> _streakCoinTargets = new("StreakCoinTarget");
 
-    /// <inheritdoc/>
     protected override bool RegisterAsService => false;
 
     /// <summary>Lets coins of points fly to a counter.</summary>

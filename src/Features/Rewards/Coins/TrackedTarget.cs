@@ -33,26 +33,21 @@ public abstract class TrackedTarget : Component
     /// <summary>Takes the counter out of the list of its kind.</summary>
     protected abstract void RemoveFromTargetList();
 
-    /// <inheritdoc/>
     protected override void Enabled() => StartTracking();
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         if (trackOnlyWhenActive) StopTracking();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => StopTracking();
 }
 
 /// <summary>A counter of streak points.</summary>
 public sealed class StreakCoinTarget : TrackedTarget
 {
-    /// <inheritdoc/>
     protected override void InsertIntoTargetList() => TargetList.AddStreakCoinTarget(this, order);
 
-    /// <inheritdoc/>
     protected override void RemoveFromTargetList() => TargetList.RemoveStreakCoinTarget(this);
 }
 
@@ -74,9 +69,7 @@ public sealed class TovraCoinTarget : TrackedTarget
     /// <summary>Lets the counter pulse for a coin that has arrived.</summary>
     public void Hit() => scaleOnEventEffect.Hit();
 
-    /// <inheritdoc/>
     protected override void InsertIntoTargetList() => TargetList.AddTovraPointCoinTarget(this, order);
 
-    /// <inheritdoc/>
     protected override void RemoveFromTargetList() => TargetList.RemoveTovraPointCoinTarget(this);
 }

@@ -52,10 +52,8 @@ public sealed class Crystal : Component
     /// <summary>Shows the link to the crystal that collects, or hides it.</summary>
     public void SetMagnetized(bool magnetized) => lightningBolt?.Active = magnetized;
 
-    /// <inheritdoc/>
     protected override void Enabled() => _initialLocalScale = Object.LocalScale;
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         _punchTween?.Kill();

@@ -82,16 +82,13 @@ public sealed class CrystalAnimation : Component
         if (_earnedAmount > 0) Run(Show());
     }
 
-    /// <inheritdoc/>
     protected override void Created() => slidingContainerAnimator.Object.Active = false;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (B3Wallet.HasWallet()) Run(Listen());
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         StopListening();

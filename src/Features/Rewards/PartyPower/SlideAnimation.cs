@@ -30,21 +30,18 @@ public sealed class SlideAnimation : Component
         slideAnimator.Object.LocalPosition = default;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         PlayHandler.PostAdWatch += ShowSlider;
         PartyPower.OnPartyPowerPopupShown += UpdateTicketPosition;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         PlayHandler.PostAdWatch -= ShowSlider;
         PartyPower.OnPartyPowerPopupShown -= UpdateTicketPosition;
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (Scenes.All.Count == 1) ShowSlider();

@@ -169,7 +169,6 @@ public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<
         if (OffScreen && TotalPointsUI.Active) Run(HideWhenDone());
     }
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         _balance = new(NumPoints, CashOutProgress, canCashOutAnim);
@@ -188,17 +187,14 @@ public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<
     }
 
     // Late, so that nobody sees points before they are held back.
-    /// <inheritdoc/>
     protected override void LateStep() => _balance.Follow();
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         _waitingForAnimations = false;
         _points?.Arrive(0);
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();

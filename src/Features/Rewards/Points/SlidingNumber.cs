@@ -26,7 +26,6 @@ public sealed class SlidingNumber : Component
     /// <summary>Lets the number slide on by a value.</summary>
     public void AddToNumber(float value) => (initialNumber, desiredNumber) = (currentNumber, currentNumber + value);
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var changes = desiredNumber != currentNumber;

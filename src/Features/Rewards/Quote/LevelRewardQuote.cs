@@ -142,14 +142,12 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
         LookForTimeToHide();
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
         if (WasInitialized && ShowOnSceneLoad) Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();
@@ -157,10 +155,8 @@ public sealed class LevelRewardQuote : Singleton<LevelRewardQuote, OverlayFactor
         Scenes.Loaded -= OnSceneLoaded;
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => ResetState();
 
-    /// <inheritdoc/>
     protected override void Disabled() => UnsubscribeEvents();
 
     void SubscribeEvents()

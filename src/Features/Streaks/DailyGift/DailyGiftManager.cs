@@ -97,7 +97,6 @@ public sealed class DailyGiftManager : SingleInstance<DailyGiftManager>
         Log.Info("DailyGiftManager: Creating daily gift inactive button");
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (startDailyGiftCountDown || startDailyGiftActiveCountdown) WatchTheDay();

@@ -200,21 +200,17 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
         Thank(userReward);
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
         ResetPanel();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => Auth.IdentityChangedImmediate += OnUserIdentityChanged;
 
-    /// <inheritdoc/>
     protected override void Disabled() => Auth.IdentityChangedImmediate -= OnUserIdentityChanged;
 
     // The window stays in view without the keyboard, so nothing is taken back; but thanks that nobody sees can wait.
-    /// <inheritdoc/>
     protected override void AppFocused(bool focused)
     {
         if (focused && Auth.User.IsAuthenticated) SetUp();

@@ -64,7 +64,6 @@ public sealed class BadgeLoader : Component
         else if (Object.ActiveInScene && flashOnNewLevel) badge.Flash();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => Release();
 
     void Release()

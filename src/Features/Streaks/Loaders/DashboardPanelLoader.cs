@@ -11,7 +11,6 @@ public sealed class DashboardPanelLoader : StreakLoader
     public required StreakWindowLoader windowLoader { get; init; }
     public required ComponentReference<StreakPointPanelDisplay> streakDashboardDisplay { get; init; }
 
-    /// <inheritdoc/>
     public override bool Spawned => _streakDashboardHandle is not null;
 
     /// <summary>Says whether the panel can be pressed.</summary>
@@ -30,7 +29,6 @@ public sealed class DashboardPanelLoader : StreakLoader
         if (_streakDashboardHandle is { IsCompletedSuccessfully: true, Result: var panel }) panel.ShowInstantly();
     }
 
-    /// <inheritdoc/>
     protected override async Task DoSpawnAsync(UserRewardConfig userRewardConfig, CancellationToken cancellationToken)
     {
         if (Spawned) return;
@@ -53,7 +51,6 @@ public sealed class DashboardPanelLoader : StreakLoader
         }
     }
 
-    /// <inheritdoc/>
     protected override void DoDespawn()
     {
         _streakDashboardHandle.ReleaseInstantiatedAsset();

@@ -41,6 +41,5 @@ public sealed class RewardLoader : Component
         return item;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => _rewardItem.ReleaseInstantiatedAsset();
 }

@@ -90,7 +90,6 @@ public abstract class StreakLoader : Component
         else if (!Spawned && spawnAutomatically && CanSpawn) SpawnFireAndForget();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (!spawnAutomatically && !despawnAutomatically) return;
@@ -99,7 +98,6 @@ public abstract class StreakLoader : Component
         if (spawnAutomatically && CanSpawn) SpawnFireAndForget();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         Auth.IdentityChanged -= OnAuthIdentityChanged;

@@ -16,10 +16,8 @@ public sealed class StreakPointAnimationLoader : StreakLoader
     /// <summary>Opens the window when a quest is complete; it has to outlast the scenes, too.</summary>
     public required StreakWindowLoader streakWindowLoader { get; init; }
 
-    /// <inheritdoc/>
     public override bool Spawned => _streakPointAnimationHandle is not null && _questProgressAnimationHandle is not null;
 
-    /// <inheritdoc/>
     protected override async Task DoSpawnAsync(UserRewardConfig userRewardConfig, CancellationToken cancellationToken)
     {
         DoDespawn();
@@ -38,7 +36,6 @@ public sealed class StreakPointAnimationLoader : StreakLoader
         }
     }
 
-    /// <inheritdoc/>
     protected override void DoDespawn()
     {
         _streakPointAnimationHandle.ReleaseInstantiatedAsset();

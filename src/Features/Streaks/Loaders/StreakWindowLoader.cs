@@ -19,7 +19,6 @@ public sealed class StreakWindowLoader : StreakLoader
     /// <summary>The scenes that take the window away.</summary>
     public IReadOnlyList<string> excludedScenes { get; init; } = [];
 
-    /// <inheritdoc/>
     public override bool Spawned => _streakWindowHandle is not null;
 
     /// <summary>Opens the window.</summary>
@@ -28,17 +27,14 @@ public sealed class StreakWindowLoader : StreakLoader
     /// <inheritdoc cref="OpenStreakWindow"/>
     public void Spawn() => SpawnFireAndForget();
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         base.Enabled();
         Scenes.Unloaded += OnSceneUnloaded;
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Scenes.Unloaded -= OnSceneUnloaded;
 
-    /// <inheritdoc/>
     protected override async Task DoSpawnAsync(UserRewardConfig userRewardConfig, CancellationToken cancellationToken)
     {
         // The window is set up before anything in it runs.
@@ -69,7 +65,6 @@ public sealed class StreakWindowLoader : StreakLoader
         }
     }
 
-    /// <inheritdoc/>
     protected override void DoDespawn()
     {
         if (_streakWindowHandle is not { } handle) return;

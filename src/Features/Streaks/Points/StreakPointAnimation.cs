@@ -16,7 +16,6 @@ public sealed class StreakPointAnimation : SingleInstance<StreakPointAnimation>
     /// <summary>Shows the points from before a level.</summary>
     public void PrepareForAnimation(int initialValue) => streakPointPanelDisplay.StreakPoints = initialValue;
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -27,7 +26,6 @@ public sealed class StreakPointAnimation : SingleInstance<StreakPointAnimation>
         hoveringCoin.Object.Active = false;
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         PartyPower.OnPartyPowerAnimationDone -= OnPartyPowerAnimationDone;

@@ -75,13 +75,10 @@ public sealed class StreakPointPanelDisplay : Component
         if (!IsDestroyed && rewards is not null) StreakPoints = rewards.StreakConfig.Points;
     }
 
-    /// <inheritdoc/>
     protected override void Created() => UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
 
-    /// <inheritdoc/>
     protected override void Destroyed() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (UserDataManager.Instance.UserRewardConfig is { } rewards) OnUserRewardConfigUpdated(rewards);

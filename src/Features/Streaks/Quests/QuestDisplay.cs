@@ -168,13 +168,10 @@ public sealed class QuestDisplay : Component
             AddResponseMapping("NOT_ENOUGH_PLAYS", ResultCode.NotEnoughPlays);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode == ResultCode.Claim;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "status";
 
-        /// <inheritdoc/>
         protected override QuestCompleteResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(data.Int("rewardAmount"), data.Int("totalTokens"), IndividualQuestConfig.ParseRewardType(data), data.Flag("maxed"));
     }

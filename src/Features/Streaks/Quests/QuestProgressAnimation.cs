@@ -89,7 +89,6 @@ public sealed class QuestProgressAnimation : Component
     /// <summary>Shows a complete quest, to look at.</summary>
     public void TestComplete() => Preview(to: 10);
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         RewardAnimation.AnimationStarted -= OnRewardAnimationStarted;

@@ -52,6 +52,5 @@ public sealed class LockDisplay : Component
     public void UnlockTest() => IsLocked = false;
     public void JiggleTest() => Jiggle();
 
-    /// <inheritdoc/>
     protected override void Enabled() => UpdateLockDisplay();
 }

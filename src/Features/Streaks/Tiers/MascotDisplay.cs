@@ -45,14 +45,12 @@ public sealed class MascotDisplay : Component
         _pendingReactions.Clear();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         ClearReactions();
         mascot?.Play(mascotIdleClip);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => ClearReactions();
 
     IEnumerator<Wait> React(Animator mascot)

@@ -91,7 +91,6 @@ public sealed class ProgressionDisplay : Component
         UpdateProgress(_streakConfig);
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         Timeline.KillAll(this);

@@ -95,10 +95,8 @@ public sealed class StreakRewardReceptacle : Component, IClick
         }
     }
 
-    /// <inheritdoc/>
     public void Click(Pointer pointer) => onClicked.Raise();
 
-    /// <inheritdoc/>
     protected override void Destroyed() => KillFlights();
 
     // How rewards fly.

@@ -7,13 +7,11 @@ public sealed class OpenStreakWindowFromNcHandler : NotificationCenterBaseHandle
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<OpenStreakWindowFromNcHandler>();
 
-    /// <inheritdoc/>
     public override string ActionName => "openStreakWindow";
 
     /// <summary>Only a message opens the window, no link.</summary>
     public override Task<bool> HandleAction(DeepLinkInfo link, EventArgs? args) => Task.FromResult(false);
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(string? rawJsMessage, JsonNode message, NotificationCenterManager.NotificationCenterArgs args)
     {
         try

@@ -5,10 +5,8 @@ public sealed class OpenStreakWindowFromPushHandler : NotificationActionHandler
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<OpenStreakWindowFromPushHandler>();
 
-    /// <inheritdoc/>
     public override string Action => "openStreakWindow";
 
-    /// <inheritdoc/>
     public override async Task<bool> HandleAction(NotificationEventData data, EventArgs? args)
     {
         try

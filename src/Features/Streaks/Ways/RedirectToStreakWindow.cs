@@ -30,10 +30,8 @@ public sealed class RedirectToStreakWindow : Component
     /// <summary>For the panel, when it is ready.</summary>
     public void OnPanelSetup() => OnUserRewardConfigUpdated(UserDataManager.Instance.UserRewardConfig);
 
-    /// <inheritdoc/>
     protected override void Enabled() => UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
 
-    /// <inheritdoc/>
     protected override void Disabled() => UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
 
     void OnUserRewardConfigUpdated(UserRewardConfig? urc)

@@ -8,10 +8,8 @@ public sealed class StreakWindowVisibilityEventSource : Component
     public Signal onVisible { get; init; } = new();
     public Signal onHidden { get; init; } = new();
 
-    /// <inheritdoc/>
     protected override void Created() => StreakWindow.VisibilityChanged += Tell;
 
-    /// <inheritdoc/>
     protected override void Destroyed() => StreakWindow.VisibilityChanged -= Tell;
 
     void Tell(bool isVisible)

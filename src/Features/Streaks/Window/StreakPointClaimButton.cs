@@ -61,7 +61,6 @@ public sealed class StreakPointClaimButton : Component
         _ => kSTREAM_TIME_MILLION_OR_MORE,
     };
 
-    /// <inheritdoc/>
     protected override void Enabled() => ShowShining();
 
     static void HandleResponseCode(StreakRewardStatusCode code, RedeemTovraPointGiftWindow window)
@@ -161,13 +160,10 @@ public sealed class StreakPointClaimButton : Component
             AddResponseMapping("BELOW_MINIMUM_POINTS", StreakRewardStatusCode.BelowMinimumPoints);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode == StreakRewardStatusCode.Redeemed;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "status";
 
-        /// <inheritdoc/>
         protected override RedeemStreakPointsResult ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(ResponseCode, data.Int("redeemedStreakPoints"), data.Int("updatedTovraPoints"));
     }

@@ -171,7 +171,6 @@ public sealed partial class StreakWindow : Component
     /// <summary>Asks the back end for the streak as it is, for developers.</summary>
     public void ForceUpdateUrc() => UserDataManager.Instance.UpdateUserRewardConfigFireAndForget(forceUpdate: true);
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         progressionDisplay.ExpectsMore = () => questListDisplay.IsClaiming;
@@ -186,7 +185,6 @@ public sealed partial class StreakWindow : Component
         CrashReportCustomKeys.Set(CrashReportCustomKeys.Key.StreakWindow, "open");
     }
 
-    /// <inheritdoc/>
     protected override void Disabled()
     {
         AdMediator.EnableBanners(true);

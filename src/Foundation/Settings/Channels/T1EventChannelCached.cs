@@ -13,7 +13,6 @@ public class T1EventChannelCached<T1> : T1EventChannel<T1>
         private set;
     } = default!;
 
-    /// <inheritdoc/>
     public override void Raise(T1 arg)
     {
         base.Raise(arg);

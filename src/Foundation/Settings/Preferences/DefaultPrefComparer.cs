@@ -3,9 +3,7 @@ namespace RizizeZUZ;
 /// <summary>Compares values as their type does.</summary>
 public class DefaultPrefComparer<T> : EqualityComparer<T>
 {
-    /// <inheritdoc/>
     public override bool Equals(T? x, T? y) => Default.Equals(x, y);
 
-    /// <inheritdoc/>
     public override int GetHashCode(T obj) => Default.GetHashCode(obj!);
 }

@@ -7,19 +7,15 @@ namespace RizizeZUZ;
 public abstract class EnumUserPref<TEnum> : UserPrefBase<TEnum, DefaultPrefComparer<TEnum>>, IEquatable<EnumUserPref<TEnum>>
     where TEnum : struct, Enum
 {
-    /// <inheritdoc/>
     protected override void Serialize(TEnum value) => Preferences.SetText(Key, value.ToString());
 
-    /// <inheritdoc/>
     protected override void Deserialize(out TEnum value) => value = Stored() ?? DefaultValue;
 
     /// <summary>Whether something is stored for both, and the same.</summary>
     public bool Equals(EnumUserPref<TEnum>? other) => Stored() is { } mine && other?.Stored() is { } theirs && mine.Equals(theirs);
 
-    /// <inheritdoc/>
     public override bool Equals(object? obj) => ReferenceEquals(this, obj) || (obj?.GetType() == GetType() && Equals((EnumUserPref<TEnum>)obj));
 
-    /// <inheritdoc/>
     public override int GetHashCode() => Stored()?.GetHashCode() ?? 0;
 
     public static bool operator ==(EnumUserPref<TEnum>? a, EnumUserPref<TEnum>? b) => Equals(a, b);

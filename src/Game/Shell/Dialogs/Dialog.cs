@@ -86,13 +86,10 @@ public class Dialog : Component
     /// <summary>Called when the dialog is gone.</summary>
     protected virtual void OnDialogCompleteClosed() => onDialogCompleteClosed -= OnDialogCompleteClosed;
 
-    /// <inheritdoc/>
     protected override void Created() => anim ??= Get<Animator>();
 
-    /// <inheritdoc/>
     protected override void Started() => onDialogCompleteClosed += OnDialogCompleteClosed;
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!enableEscape || !Input.Pressed(Key.Escape) || Canvas.IsCovered(Object)) return;

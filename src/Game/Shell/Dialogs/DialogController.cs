@@ -93,7 +93,6 @@ public sealed class DialogController : Component
     /// <summary>Whether the dialog on top is of a kind.</summary>
     public bool IsDialogShowing(DialogType type) => current?.dialogType == type;
 
-    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
     /// <summary>

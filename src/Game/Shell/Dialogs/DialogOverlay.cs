@@ -6,10 +6,8 @@ public sealed class DialogOverlay : Component
     DialogController? controller;
     Image overlay = null!;
 
-    /// <inheritdoc/>
     protected override void Created() => overlay = Get<Image>()!;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         controller = DialogController.instance;
@@ -17,7 +15,6 @@ public sealed class DialogOverlay : Component
         controller.onDialogsClosed += Hide;
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed()
     {
         controller?.onDialogsOpened -= Show;

@@ -17,10 +17,8 @@ public sealed class CanvasHelper : Component
     /// <summary>The canvas's <see cref="Canvas.Match"/> on wide screens.</summary>
     public float maxMatch { get; set; } = 1;
 
-    /// <inheritdoc/>
     protected override void Started() => canvas = Get<Canvas>()!;
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var aspect = Screen.Size.X / Screen.Size.Y;

@@ -34,20 +34,16 @@ public sealed class ScreenFader : Component
         });
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         instance = this;
         (animator, image) = (Get<Animator>()!, Get<Image>()!);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled() => Scenes.Loaded += SceneLoaded;
 
-    /// <inheritdoc/>
     protected override void Started() => GTil.Init(this);
 
-    /// <inheritdoc/>
     protected override void Disabled() => Scenes.Loaded -= SceneLoaded;
 
     void SceneLoaded(Scene scene, SceneMode mode)

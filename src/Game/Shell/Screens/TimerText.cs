@@ -70,17 +70,14 @@ public sealed class TimerText : Component
             : $"{time.Hours:D2}:{time.Minutes:D2}";
     }
 
-    /// <inheritdoc/>
     protected override void Created() => textUI = Get<Label>()!;
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         UpdateText();
         if (runOnStart) Run();
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Stop();
 
     IEnumerator<Wait> Count()

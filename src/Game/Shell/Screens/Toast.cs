@@ -76,7 +76,6 @@ public sealed class Toast : Component
         ShowOldestToast();
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         instance = this;

@@ -59,7 +59,6 @@ public sealed class Music : Component
         audioSource.Stop();
     }
 
-    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
     IEnumerator<Wait> ChangeTo(Type type)

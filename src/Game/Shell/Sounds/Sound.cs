@@ -66,7 +66,6 @@ public sealed class Sound : Component
     /// <summary>Ends the sounds that <see cref="PlayLooping"/> has begun.</summary>
     public void StopLooping() => loopAudioSource.Stop();
 
-    /// <inheritdoc/>
     protected override void Created() => instance = this;
 
     void Play(AudioSource source, Others type, float volume)

@@ -41,7 +41,6 @@ public sealed class SoundManager : Component
         if (GameManager.Vibration) Device.Vibrate();
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         if (instance is null) (instance = this).Object.Keep();

@@ -25,13 +25,10 @@ public abstract class ServerResponse<[DynamicallyAccessedMembers(DynamicallyAcce
     readonly Dictionary<string, TResponseCode> ResponseCodeLookup = [];
     Lazy<TResult> result = new(() => throw new InvalidOperationException("the response hasn't been read yet"));
 
-    /// <inheritdoc/>
     public abstract bool Success { get; }
 
-    /// <inheritdoc/>
     public virtual TResponseCode ResponseCode { get; set; }
 
-    /// <inheritdoc/>
     public virtual TResult Result =>
         Success ? result.Value : throw new InvalidOperationException($"response must be successful - it is {ResponseCode}");
 

@@ -201,13 +201,11 @@ public sealed class RemoteConfig : Singleton<RemoteConfig, DefaultFactory<Remote
     /// <summary>The newest version that players have.</summary>
     public static string GetLatestLiveBuild() => GetConfig(Configs.LATEST_LIVE_BUILD);
 
-    /// <inheritdoc/>
     protected override void Started()
     {
         if (WasInitialized) Run(InitializeCloud());
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();

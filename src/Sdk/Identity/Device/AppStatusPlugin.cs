@@ -24,6 +24,5 @@ public sealed class AppStatusPlugin : Singleton<AppStatusPlugin, DefaultFactory<
     }
 
     // A window that is minimised loses the keyboard, too.
-    /// <inheritdoc/>
     protected override void AppFocused(bool focused) => _wentHome |= _isListening && !focused;
 }

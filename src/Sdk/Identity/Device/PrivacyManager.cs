@@ -49,7 +49,6 @@ public sealed class PrivacyManager : Singleton<PrivacyManager, DefaultFactory<Pr
     /// <summary>Whether an app for telephones runs on a computer of their maker.</summary>
     public static bool IsRunningOnMac => false;
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();

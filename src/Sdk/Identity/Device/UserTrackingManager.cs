@@ -124,7 +124,6 @@ public sealed class UserTrackingManager : Singleton<UserTrackingManager, Default
         }
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();

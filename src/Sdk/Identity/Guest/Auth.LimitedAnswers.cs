@@ -39,13 +39,10 @@ public static partial class Auth
     {
         public LimitedSignInServerResponse() => AddResponseMapping("INVALID_LUID_FORMAT", LimitedSignInResponseCode.InvalidLuidFormat);
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode == LimitedSignInResponseCode.Success;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "responseCode";
 
-        /// <inheritdoc/>
         protected override LimitedSignInResponse ParseResultFrom(IReadOnlyDictionary<string, object?> data) =>
             new(data.Text("luid") ?? throw new KeyNotFoundException("the answer names no luid"), data.Text("token") ?? throw new KeyNotFoundException("the answer has no token"));
     }
@@ -60,13 +57,10 @@ public static partial class Auth
             AddResponseMapping("TOO_MUCH_CROSSOVER", LimitedLinkResponseCode.TooMuchCrossover);
         }
 
-        /// <inheritdoc/>
         public override bool Success => ResponseCode == LimitedLinkResponseCode.Success;
 
-        /// <inheritdoc/>
         protected override string ResultCodeKeyName => "responseCode";
 
-        /// <inheritdoc/>
         protected override LimitedLinkResponse ParseResultFrom(IReadOnlyDictionary<string, object?> data) => new(data.Text("uid"), data.Text("luid"));
     }
 }

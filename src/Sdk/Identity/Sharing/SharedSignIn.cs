@@ -23,7 +23,6 @@ public static class SharedSignIn
     /// <param name="Timestamp">When the app last said so.</param>
     public readonly record struct SharedSignInAccount(string Uid, string SourceBundleId, DateTimeOffset Timestamp)
     {
-        /// <inheritdoc/>
         public override string ToString() => $"SharedSignInAccount: {SourceBundleId}/{Uid} ({Timestamp})";
     }
 

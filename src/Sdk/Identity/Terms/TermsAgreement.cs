@@ -152,7 +152,6 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         }
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();
@@ -160,7 +159,6 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         AdMediation.Initialized.Add(OnAdMediationInitialized);
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectDestroyed()
     {
         base.OnObjectDestroyed();
@@ -168,7 +166,6 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
         AdMediation.Initialized.Remove(OnAdMediationInitialized);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => tovraTermsWindow.Alive()?.Destroy();
 
     // The ads have no window of their own that asks for the agreement, so this one does.
@@ -223,6 +220,5 @@ public sealed class TermsAgreement : Singleton<TermsAgreement, TermsAgreementRes
 /// <summary>Makes the service from its template, which holds the window.</summary>
 public sealed class TermsAgreementResourceFactory : FromResourcesFolderFactory<TermsAgreement>
 {
-    /// <inheritdoc/>
     protected override string ResourcePath => "Prefabs/Terms Agreement";
 }

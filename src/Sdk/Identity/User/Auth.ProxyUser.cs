@@ -11,44 +11,34 @@ public static partial class Auth
 
         UserSnapshot? _lastIdentitySnapshot;
 
-        /// <inheritdoc/>
         public bool IsAuthenticated => HostedAuth.CurrentUser is not null || EnvironmentHelper.IsLimitedAccountEnabled;
 
-        /// <inheritdoc/>
         public bool IsLimitedAccount => EnvironmentHelper.IsLimitedAccountEnabled && (HostedAuth.CurrentUser is not { } user || HasLimitedAccountSuffix(user.Uid));
 
         /// <inheritdoc cref="IProxyUser.IsStandardAccount"/>
         public bool IsStandardAccount => !IsLimitedAccount && IsAuthenticated;
 
-        /// <inheritdoc/>
         public string Email => HostedAuth.CurrentUser?.Email ?? NothingFor(nameof(Email));
 
-        /// <inheritdoc/>
         public string DisplayName => HostedAuth.CurrentUser?.DisplayName ?? NothingFor(nameof(DisplayName));
 
-        /// <inheritdoc/>
         public IReadOnlyList<AccountProvider> ProviderData => IsLimitedAccount ? [] : [.. Signed(nameof(ProviderData)).Providers];
 
-        /// <inheritdoc/>
         public Task<IProxyUser> CreateUserWithEmailAndPasswordAsync(string email, string password) =>
             SignInWithPassword(email, password, $"Creating user for '{email}'", HostedAuth.CreateUserAsync);
 
-        /// <inheritdoc/>
         public Task<IProxyUser> SignInWithEmailAndPasswordAsync(string email, string password) =>
             SignInWithPassword(email, password, $"Signing in user '{email}'", HostedAuth.SignInWithPasswordAsync);
 
-        /// <inheritdoc/>
         public async Task<IProxyUser> SignInWithCredentialAsync(HostedCredential credential)
         {
             Check(credential);
             return await SignIn($"Signing in user with credential from {credential.ProviderId}", () => HostedAuth.SignInWithCredentialAsync(credential));
         }
 
-        /// <inheritdoc/>
         public Task<IProxyUser> SignInWithCustomTokenAsync(string token) =>
             Auth.SignInWithCustomTokenAsync(token, waitForAuthReady: true, waitForSignInSemaphore: true);
 
-        /// <inheritdoc/>
         public Task ReauthenticateAsync(HostedCredential credential) => Change("cannot reauthenticate limited account", async user =>
         {
             Check(credential);
@@ -56,7 +46,6 @@ public static partial class Auth
             await user.ReauthenticateAsync(credential);
         });
 
-        /// <inheritdoc/>
         public Task<IProxyUser> LinkWithCredentialAsync(HostedCredential credential) => Change("cannot link credential to limited account", async user =>
         {
             Check(credential);
@@ -72,7 +61,6 @@ public static partial class Auth
             }
         });
 
-        /// <inheritdoc/>
         public Task<IProxyUser> UnlinkProviderAsync(string providerId) => Change("cannot unlink provider for limited account", async user =>
         {
             ArgumentException.ThrowIfNullOrEmpty(providerId);
@@ -80,7 +68,6 @@ public static partial class Auth
             await user.UnlinkAsync(providerId);
         });
 
-        /// <inheritdoc/>
         public async Task<IProxyUser> SwitchToLimitedAccountAsync()
         {
             if (IsLimitedAccount)
@@ -98,7 +85,6 @@ public static partial class Auth
             }, waitForAuthReady: true, waitForSemaphore: true, mintFallbackToken: false);
         }
 
-        /// <inheritdoc/>
         public async Task<IProxyUser> SignOutAsync()
         {
             if (HostedAuth.CurrentUser is not null)
@@ -109,7 +95,6 @@ public static partial class Auth
             return new ProxyUser();
         }
 
-        /// <inheritdoc/>
         public async Task ReloadAsync()
         {
             ThreadDetect.ThrowIfNotMainThread();
@@ -118,7 +103,6 @@ public static partial class Auth
             await Signed("profile").ReloadAsync();
         }
 
-        /// <inheritdoc/>
         public async Task<string> GetUidAsync()
         {
             ThreadDetect.ThrowIfNotMainThread();
@@ -137,7 +121,6 @@ public static partial class Auth
             return await FindUid() is not "" and var uid ? uid : throw new InvalidOperationException("no uid available");
         }
 
-        /// <inheritdoc/>
         public async Task<string> GetIdTokenAsync(bool forceRefresh)
         {
             ThreadDetect.ThrowIfNotMainThread();
@@ -146,10 +129,8 @@ public static partial class Auth
             return await Signed("IdToken").TokenAsync(forceRefresh);
         }
 
-        /// <inheritdoc/>
         public UserSnapshot Snapshot() => UserSnapshot.Create();
 
-        /// <inheritdoc/>
         public bool IsSame(UserSnapshot? snapshot) => Snapshot().Equals(snapshot);
 
         /// <summary>Finds out who plays now, remembers it and, as wanted, announces it.</summary>
@@ -174,7 +155,6 @@ public static partial class Auth
             }
         }
 
-        /// <inheritdoc/>
         public override string ToString() => $"ProxyUser {HostedAuth.CurrentUser?.Uid.MaskedIfGuest ?? "null"}";
 
         static async Task<IProxyUser> SignInWithPassword(string email, string password, string line, Func<string, string, Task<HostedUser>> signIn)

@@ -56,13 +56,11 @@ public static partial class Auth
                 || string.Equals(UncorrectedUserId, other.UncorrectedUserId, StringComparison.OrdinalIgnoreCase);
         }
 
-        /// <inheritdoc/>
         public override bool Equals(object? obj) => obj is UserSnapshot other && Equals(other);
 
         /// <summary>The same for all: a guest without a uid equals every other one.</summary>
         public override int GetHashCode() => 0;
 
-        /// <inheritdoc/>
         public override string ToString() => $"UserSnapshot '{(UncorrectedUserId == "" ? "<empty>" : UncorrectedUserId.MaskedIfGuest)}' L:{IsLimitedAccount}";
     }
 }

@@ -60,7 +60,6 @@ public sealed class CrashTester : Component
         }
     }
 
-    /// <inheritdoc/>
     protected override void Started() => Run(FailByItself());
 
     IEnumerator<Wait> FailByItself()

@@ -55,14 +55,12 @@ public sealed class BlurHelper : Component
         if (duration.Approximately(0)) material.SetNumber(Strength, distortionAmount);
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         if (RuntimeMaterial is { } material)
             (lastDistortion, lastSize, lastColor) = (material.GetNumber(Strength), material.GetNumber(Size), material.GetColor(Tint));
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (RuntimeMaterial is not { } material) return;
@@ -71,7 +69,6 @@ public sealed class BlurHelper : Component
         if (Difference(DistortionColor, lastColor) >= SmallestChange) material.SetColor(Tint, lastColor = DistortionColor);
     }
 
-    /// <inheritdoc/>
     protected override void Disabled() => Timeline.KillAll(this);
 
     static float Difference(Color a, Color b) =>

@@ -11,10 +11,8 @@ public sealed class SceneUnloader : Component
     /// <summary>The message that tells that the scene is gone.</summary>
     public required string Answer { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled() => GameEventMessage.Sent += Heard;
 
-    /// <inheritdoc/>
     protected override void Disabled() => GameEventMessage.Sent -= Heard;
 
     void Heard(string message)

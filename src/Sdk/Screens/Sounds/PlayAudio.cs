@@ -16,13 +16,11 @@ public sealed class PlayAudioWhenShown : Component
     /// <summary>What is played.</summary>
     public SoundClip? clip { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled() => SoundEffects.Instance?.PlaySound(clip);
 }
 
 /// <summary>Sounds like an alert each time its object appears.</summary>
 public sealed class PopupSound : Component
 {
-    /// <inheritdoc/>
     protected override void Enabled() => SoundEffects.Play(sounds => sounds.uiAlert);
 }

@@ -96,7 +96,6 @@ public sealed class SoundEffects : SingleInstance<SoundEffects>
         PlayLimitSound(playButton);
     }
 
-    /// <inheritdoc/>
     protected override void OnObjectCreated()
     {
         base.OnObjectCreated();

@@ -3,7 +3,6 @@ namespace TovraSDK;
 /// <summary>Lets authored events play sounds of the interface, wherever they are played. Nobody else is told.</summary>
 public sealed class SoundEffectsChannel : T1EventChannel<SoundClip>
 {
-    /// <inheritdoc/>
     public override void Raise(SoundClip arg)
     {
         if (SoundEffects.IsNotMuted) SoundEffects.PlayClip(arg);

@@ -54,7 +54,6 @@ public sealed class UIView : Component
         Move(HideBehavior, instant, from: Object.Area!.Position, to: Aside(HideBehavior), Vanish);
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         home = Object.Area!.Position;

@@ -6,10 +6,8 @@ namespace TovraSDK;
 /// </summary>
 public sealed class ViewGroup : Component
 {
-    /// <inheritdoc/>
     protected override void Enabled() => GameEventMessage.Sent += Heard;
 
-    /// <inheritdoc/>
     protected override void Disabled() => GameEventMessage.Sent -= Heard;
 
     void Heard(string message)

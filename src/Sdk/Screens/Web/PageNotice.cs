@@ -18,7 +18,6 @@ public sealed class PageNotice : Component
     /// <summary>What the button says.</summary>
     public required Label buttonText { get; init; }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         const float Time = 0.15f;

@@ -77,7 +77,6 @@ sealed class WebView : Component
         void Break() => end.TrySetException(new InvalidOperationException("web view was disposed before it finished loading"));
     }
 
-    /// <inheritdoc/>
     protected override void Created()
     {
         picture.Page = Page;
@@ -86,14 +85,12 @@ sealed class WebView : Component
         Fit();
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         Fit();
         if (IsShown) Focus.Offer(picture);
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => Page.Dispose();
 
     /// <summary>A page is laid out anew only once its size rests: in a window that moves, its last picture is stretched.</summary>

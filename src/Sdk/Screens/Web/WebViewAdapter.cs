@@ -145,7 +145,6 @@ public sealed class WebViewAdapter : Component
         RemoveView();
     }
 
-    /// <inheritdoc/>
     protected override void Enabled()
     {
         EnsureView();
@@ -162,7 +161,6 @@ public sealed class WebViewAdapter : Component
         if (time == timesHidden && !IsRunning) RemoveView();
     }
 
-    /// <inheritdoc/>
     protected override void Destroyed() => RemoveView();
 
     static void Tell(string name, string text, Action<string> raised, bool isError = false)
