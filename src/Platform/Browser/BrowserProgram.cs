@@ -75,7 +75,9 @@ sealed class BrowserProgram : IDisposable
             {
                 Kill();
                 process.WaitForExit(1000);
+                var socket = new FileInfo(Path.Combine(profile, "SingletonSocket")).LinkTarget; // Lies outside, in a folder of its own.
                 Directory.Delete(profile, recursive: true);
+                if (Path.GetDirectoryName(socket) is { Length: > 0 } folder) Directory.Delete(folder, recursive: true);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or Win32Exception)
             {

@@ -143,6 +143,28 @@ public sealed class BrowserPageTests : IDisposable
         Assert.False(WebPages.HasBrowser);
     }
 
+    [Fact]
+    public void A_browser_leaves_nothing_behind()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems name the place for such files otherwise.");
+        const string Place = "TMPDIR";
+        using var site = new Site(("/", "page"));
+        var (usual, folder) = (Environment.GetEnvironmentVariable(Place), Directory.CreateTempSubdirectory("pelmora-").FullName);
+        Environment.SetEnvironmentVariable(Place, folder);
+        try
+        {
+            Open();
+            Load(site.Address + "/");
+            page.Dispose(); // The browser ends with its last page.
+            Waits.For(() => Directory.GetDirectories(folder).Length == 0);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Place, usual);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     static Process FindBrowser()
     {
         return Process.GetProcesses().Single(process => process.ProcessName == Path.GetFileName(WebPages.Programs[0]) && ParentOf(process) == Environment.ProcessId);
