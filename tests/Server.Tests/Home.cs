@@ -58,7 +58,10 @@ public abstract class Home : IAsyncLifetime
     protected async Task<Process> StartProcessAsync()
     {
         Clock.Now = DateTimeOffset.UtcNow;
-        var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder]) { RedirectStandardOutput = true })!;
+        var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Pelmora.Server"), ["--data", Folder])
+        {
+            RedirectStandardOutput = true, Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // Else a killed process leaves its pipes behind.
+        })!;
         processes.Add(process);
         Address = new((await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2]);
         return process;

@@ -15,13 +15,7 @@ public class DrawListTests
 
     static string Names => string.Join(' ', Enumerable.Range(0, DrawList.Count).Select(i => DrawList.At(i).Object.Name));
 
-    static Color Middle(Headless app)
-    {
-        var file = Path.GetTempFileName();
-        app.SavePng(file);
-        using var stream = File.OpenRead(file);
-        return Texture.Decode(stream)!.At(50, 50);
-    }
+    static Color Middle(Headless app) => app.Picture().At(50, 50);
 
     static void Show(Headless app, params SceneObject[] roots)
     {

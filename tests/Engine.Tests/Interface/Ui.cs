@@ -15,7 +15,8 @@ static class Ui
     {
         var file = Path.GetTempFileName();
         app.SavePng(file);
-        using var stream = File.OpenRead(file);
-        return Texture.Decode(stream)!;
+        var picture = Texture.Decode(File.ReadAllBytes(file))!;
+        File.Delete(file);
+        return picture;
     }
 }

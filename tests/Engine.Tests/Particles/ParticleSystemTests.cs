@@ -256,7 +256,7 @@ public class ParticleSystemTests
             Colors = [new(1, 1, 0)], ColorOverLife = _ => new(1, 0, 1), SizeOverLife = age => 1 - age,
         };
         Show(system);
-        Color At(int x, int y) => Shot(app).At(x, y);
+        Color At(int x, int y) => app.Picture().At(x, y);
         app.Step();
         system.Live[0].Frame = 0;
         Assert.Equal(Color.Black, At(15, 20));
@@ -285,18 +285,9 @@ public class ParticleSystemTests
         });
         app.Run(0.5 + 1.0 / 60);
         // One pixel is twenty units: the particle reaches from 0 to 400 beside the middle, the blue picture from 100 to 300.
-        Assert.Equal("RWWWWWBBBBBBBBBBWWWWWR", Shot(app).Row(48)[26..48]);
+        Assert.Equal("RWWWWWBBBBBBBBBBWWWWWR", app.Picture().Row(48)[26..48]);
         effect.LocalPosition = new(-400, 0);
         app.Step();
-        Assert.Equal('R', Shot(app).Row(48)[45]);
-    }
-
-    static Texture Shot(Headless app)
-    {
-        var file = Path.GetTempFileName();
-        app.SavePng(file);
-        var shot = Texture.Decode(File.ReadAllBytes(file))!;
-        File.Delete(file);
-        return shot;
+        Assert.Equal('R', app.Picture().Row(48)[45]);
     }
 }

@@ -20,7 +20,7 @@ sealed class Chromium : IDisposable
         browser = Process.Start(new ProcessStartInfo(program!,
             ["--headless", "--no-sandbox", "--disable-gpu", "--remote-debugging-port=0", $"--user-data-dir={profile}", address])
         {
-            RedirectStandardError = true, RedirectStandardOutput = true,
+            RedirectStandardError = true, RedirectStandardOutput = true, Environment = { ["TMPDIR"] = profile }, // It leaves something there.
         })!;
         browser.BeginErrorReadLine(); // Or it stops when nobody reads what it says.
         browser.BeginOutputReadLine();

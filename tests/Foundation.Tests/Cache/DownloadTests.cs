@@ -97,7 +97,11 @@ public class DownloadTests
         run.Server.Hold = 100_000;
         var other = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*.{nameof(What_a_killed_process_leaves_is_never_taken_for_a_whole_file)}"])
         {
-            Environment = { ["DOWNLOAD_INTO"] = run.Folder, ["DOWNLOAD_FROM"] = run.Server.Url(path) },
+            Environment =
+            {
+                ["DOWNLOAD_INTO"] = run.Folder, ["DOWNLOAD_FROM"] = run.Server.Url(path),
+                ["DOTNET_EnableDiagnostics"] = "0", // Else it leaves its pipes behind.
+            },
             RedirectStandardOutput = true,
         };
         using (var process = Process.Start(other)!)
