@@ -42,8 +42,9 @@ public sealed class RateHandlerTests : IDisposable
 
         void Refuses(string reason)
         {
+            var before = run.App.Lines.Count;
             PossiblyPromptForRating(RateContext.DashboardAuth);
-            Assert.Contains(reason, run.App.Lines[^1].Text);
+            Assert.Contains(run.App.Lines.Skip(before), line => line.Text.Contains(reason)); // Other threads write there, too.
         }
     }
 
