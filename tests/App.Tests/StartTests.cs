@@ -79,6 +79,7 @@ public sealed class StartTests : IDisposable
         deaf.Start();
         Environment.SetEnvironmentVariable(OtherBackEnd, $"http://{deaf.LocalEndpoint}");
         using var app = Start();
+        Headless.AwaitsAnswers = false;
         app.Until(() => Alert is not null, frame: 0.05);
         Assert.Equal("Connection Error", Alert!.titleText.Text);
         Assert.InRange(Time.SinceStart, 0, 22);

@@ -7,7 +7,7 @@ namespace Pelmora.Engine;
 public sealed class Headless : IDisposable
 {
     const double FrameLength = 1.0 / 60;
-    static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan longestWork = TimeSpan.FromMinutes(1); // Only a machine that does much else needs more than a moment.
     readonly MemoryHost host;
     readonly FrameLoop loop;
     readonly string? ownStorage;
@@ -21,7 +21,7 @@ public sealed class Headless : IDisposable
     /// <param name="storage">The folder for what the application stores; none gives it one of its own, gone at the end.</param>
     public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null, string? storage = null)
     {
-        AwaitsAnswers = true;
+        AwaitsAnswers = AwaitsThreads = true;
         Storage.Folder = storage ?? (ownStorage = Directory.CreateTempSubdirectory("pelmora-").FullName);
         host = new(width, height);
         loop = new(host, new(now ?? new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero)));
@@ -32,8 +32,11 @@ public sealed class Headless : IDisposable
         };
     }
 
-    /// <summary>Whether time waits for answers that are on their way. Where one stays away on purpose, or for long, it doesn't.</summary>
+    /// <summary>Whether time waits for answers that are on their way. Where one stays away on purpose, it mustn't.</summary>
     public static bool AwaitsAnswers { get; set; }
+
+    /// <summary>Whether time waits for anything at all: for other threads, too. Where one of them holds still on purpose, it mustn't.</summary>
+    public static bool AwaitsThreads { get; set; }
 
     /// <summary>What the log has said since the start, on any thread.</summary>
     public IReadOnlyList<(LogLevel Level, string Text)> Lines
@@ -62,8 +65,8 @@ public sealed class Headless : IDisposable
     /// <summary>Runs one frame of any length.</summary>
     public void Frame(double seconds)
     {
-        // Time flies here, but answers take as long as in a window.
-        if (seconds > 0 && !SpinWait.SpinUntil(() => !AwaitsAnswers || !Web.IsBusy && ThreadPool.PendingWorkItemCount == 0, longestAnswer)) AwaitsAnswers = false;
+        // Time flies here, but answers and other threads take as long as in a window.
+        if (seconds > 0 && !SpinWait.SpinUntil(static () => !AwaitsThreads || !(AwaitsAnswers && Web.IsBusy) && AreThreadsIdle, longestWork)) AwaitsThreads = false;
         // Rounded, where TimeSpan.FromSeconds cuts off: sixty frames must not fall short of a second.
         loop.Frame(new((long)Math.Round(seconds * TimeSpan.TicksPerSecond)));
     }
@@ -145,7 +148,19 @@ public sealed class Headless : IDisposable
     {
         loop.Dispose();
         host.Dispose();
+        SpinWait.SpinUntil(static () => AreThreadsIdle, longestWork); // They may still write into the folder.
         if (ownStorage is not null) Directory.Delete(ownStorage, recursive: true);
+    }
+
+    // Work that runs counts as much as work that waits for a thread. The caller may itself run on one of the pool.
+    static bool AreThreadsIdle
+    {
+        get
+        {
+            ThreadPool.GetMaxThreads(out var all, out _);
+            ThreadPool.GetAvailableThreads(out var free, out _);
+            return ThreadPool.PendingWorkItemCount == 0 && all - free <= (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
+        }
     }
 
     void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point), Time = Time.SinceStart });

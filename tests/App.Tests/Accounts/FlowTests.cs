@@ -26,7 +26,7 @@ public class FlowTests
 
             UIController.Instance!.ToDashboard();
             app.Until(() => UIController.Instance.IsViewingDashboard(), Frame);
-            app.Run(0.1);
+            app.Run(6); // The first ad takes almost as long.
             Assert.Contains(app.Lines, line => line.Text.Contains("sign-in flow cancelled"));
             DashboardManager.Instance!.OnPlayButtonPressed();
             app.WatchAd();

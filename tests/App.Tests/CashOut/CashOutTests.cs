@@ -139,11 +139,13 @@ public class CashOutTests
         run.Account.Answer("Verify Cash Out Email!", "Okay!");
         using (run.Account.Hold())
         {
+            Headless.AwaitsThreads = false;
             run.Account.Paste(run.Account.CodeFor(CashOutRun.Address));
             run.App.Until(() => run.Account.Between.Requests.Count(request => request.Path == CashOutRun.Confirm) == 2, frame: 0.1);
             run.App.Run(13);
             Assert.Null(AccountRun.AlertTitle);
         }
+        Headless.AwaitsThreads = true;
         run.WaitFor("Processing");
         Assert.Equal((0, null), (run.Balance, AccountRun.AlertTitle));
     }

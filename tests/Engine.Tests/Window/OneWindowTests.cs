@@ -30,6 +30,7 @@ public class OneWindowTests
         using var first = Start();
         app.Pause(true);
         var isCalled = false;
+        Headless.AwaitsThreads = false;
         OneWindow.ComeForward = () => isCalled = true;
         var second = Task.Run(() => Start());
         app.Until(() => isCalled);
@@ -58,6 +59,7 @@ public class OneWindowTests
         OneWindow.Patience = TimeSpan.FromMinutes(1);
         var first = Start()!;
         App.Quit();
+        Headless.AwaitsThreads = false;
         var next = Task.Run(() => Start("early"));
         app.Run(1);
         Assert.False(next.IsCompleted);

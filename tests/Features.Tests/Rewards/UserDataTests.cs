@@ -184,6 +184,7 @@ public sealed class UserDataTests : IDisposable
         Scenes.Add(new("game", () => []));
         App.Load("game");
         answers.Reset();
+        Headless.AwaitsThreads = false;
         TurnAway(); // The first return belongs to the start of the app.
         Assert.Equal(0, Asked(Rewards));
         TurnAway();

@@ -123,6 +123,7 @@ public class DownloadTests
         using var run = new CacheRun();
         run.Server.Files["/a.mp4"] = Content;
         run.Server.Hold = 1000;
+        Headless.AwaitsAnswers = false;
         var stalled = TovraCache.DownloadAsync(run.Server.Url("/a.mp4"));
         run.App.Until(() => stalled.IsCompleted, frame: 1);
         Assert.Equal("download failed: Nothing came for 30 seconds.", run.Failure(stalled).Message);
