@@ -77,7 +77,11 @@ sealed class BrowserProgram : IDisposable
                 process.WaitForExit(1000);
                 var socket = new FileInfo(Path.Combine(profile, "SingletonSocket")).LinkTarget; // Lies outside, in a folder of its own.
                 Directory.Delete(profile, recursive: true);
-                if (Path.GetDirectoryName(socket) is { Length: > 0 } folder) Directory.Delete(folder, recursive: true);
+                if (Path.GetDirectoryName(socket) is { Length: > 0 } folder)
+                {
+                    foreach (var file in Directory.GetFiles(folder, "Singleton*")) File.Delete(file);
+                    Directory.Delete(folder);
+                }
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or Win32Exception)
             {
