@@ -203,13 +203,16 @@ public sealed class Texture : IMortal, IDisposable
     /// </summary>
     internal void Prepare()
     {
-        if (isPrepared) return;
-        isPrepared = true;
-        if (suited?.Image is not null) return;
-        var guess = this;
-        for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && guess.Half is { } half; scale *= 2) guess = half;
-        _ = guess.Image;
-        _ = guess.Half?.Image;
+        lock (pixels) // Whoever asks meanwhile goes on when the picture is ready, too.
+        {
+            if (isPrepared) return;
+            isPrepared = true;
+            if (suited?.Image is not null) return;
+            var guess = this;
+            for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && guess.Half is { } half; scale *= 2) guess = half;
+            _ = guess.Image;
+            _ = guess.Half?.Image;
+        }
     }
 
     Texture OpenHalf()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using static Engine.Tests.Pixels;
 
@@ -57,6 +58,23 @@ public class TextureTests
         Assert.False(IsReadBy(pancake.Prepare));
         Assert.True(IsReadBy(() => Texture.Draw(400, 400, painter => painter.Image(new Sprite(pancake), new(0, 0, 400, 400), Color.White))));
         Assert.True(IsReadBy(pancake.Prepare));
+    }
+
+    [Fact]
+    public void Whoever_prepares_a_picture_goes_on_when_it_is_ready_even_if_another_thread_reads_it()
+    {
+        var logo = Assets.Texture("art/scene/logo.png");
+        using var start = new Barrier(4);
+        var ready = new ConcurrentBag<bool>();
+        Thread[] threads = [.. Enumerable.Range(0, 4).Select(_ => new Thread(() =>
+        {
+            start.SignalAndWait();
+            logo.Prepare();
+            ready.Add(logo.HasPixels || logo.Half!.HasPixels);
+        }))];
+        Array.ForEach(threads, thread => thread.Start());
+        Array.ForEach(threads, thread => thread.Join());
+        Assert.Equal([true, true, true, true], ready);
     }
 
     [Fact]
