@@ -8,7 +8,11 @@ public sealed class GameMaster : Component
 
     protected override void Created()
     {
-        if (instance is null) (instance = this).Object.Keep();
+        if (instance is null)
+        {
+            instance = this;
+            Object.Keep();
+        }
         else Object.Destroy();
     }
 }

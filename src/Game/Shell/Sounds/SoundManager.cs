@@ -43,7 +43,11 @@ public sealed class SoundManager : Component
 
     protected override void Created()
     {
-        if (instance is null) (instance = this).Object.Keep();
+        if (instance is null)
+        {
+            instance = this;
+            Object.Keep();
+        }
         else Object.Destroy();
     }
 }
