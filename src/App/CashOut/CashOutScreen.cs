@@ -78,7 +78,7 @@ sealed class CashOutScreen
     // The view begins to come, and what is known already comes with it.
     void Open()
     {
-        UIController.Instance!.Turn(UIController.View.CashOut, UIController.HideAnimation.ToBottom, UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
+        UIController.Instance!.PrepareTurn(UIController.View.CashOut, UIController.HideAnimation.ToBottom, UIController.View.Dashboard, UIController.ShowAnimation.FromTop);
         var isGuest = !Auth.User.IsStandardAccount;
         steps.Begin(signsIn: isGuest);
         if (turning.StateName() == PageWays.Opening)

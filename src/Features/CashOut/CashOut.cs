@@ -290,7 +290,7 @@ public sealed class CashOut : Component
         var code = new CashOutVerification(screen, result, CashOutVerificationCompletedAndCashOutCreated);
         var views = UIController.Instance!;
         views.DisableObjectWhenHidden(UIController.View.CashOut, false); // It goes on below the code.
-        views.Turn(UIController.View.CashOut, UIController.HideAnimation.ToTop, UIController.View.Verification, UIController.ShowAnimation.FromBottom);
+        views.PrepareTurn(UIController.View.CashOut, UIController.HideAnimation.ToTop, UIController.View.Verification, UIController.ShowAnimation.FromBottom);
         screen.Show(code);
     }
 

@@ -79,7 +79,7 @@ public sealed class CashOutVerification : VerificationController
     {
         Log.Log("Done verifying!");
         _isOver = true;
-        UIController.Instance?.Turn(UIController.View.Verification, UIController.HideAnimation.ToBottom, UIController.View.CashOut, UIController.ShowAnimation.None);
+        UIController.Instance?.PrepareTurn(UIController.View.Verification, UIController.HideAnimation.ToBottom, UIController.View.CashOut, UIController.ShowAnimation.None);
         GameEventMessage.Send("cashout");
         OnVerified();
         _onCashoutCreated?.Invoke(_lastResult);

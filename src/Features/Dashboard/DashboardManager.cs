@@ -183,7 +183,7 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
     }
 
     static UIController Turn(UIController.View to, UIController.ShowAnimation show, UIController.HideAnimation hide) =>
-        UIController.Instance!.Turn(UIController.View.Dashboard, hide, to, show);
+        UIController.Instance!.PrepareTurn(UIController.View.Dashboard, hide, to, show);
 
     IEnumerator<Wait> Begin()
     {

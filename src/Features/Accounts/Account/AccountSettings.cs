@@ -130,14 +130,14 @@ public sealed class AccountSettings : SingleInstance<AccountSettings>
     public void OnAuthButtonPressed()
     {
         SoundEffects.PlayClick();
-        UIController.Instance?.Turn(View.Account, HideAnimation.None, View.Auth, ShowAnimation.FromRight).ToAuth();
+        UIController.Instance?.PrepareTurn(View.Account, HideAnimation.None, View.Auth, ShowAnimation.FromRight).ToAuth();
     }
 
     /// <summary>Leads to the dashboard.</summary>
     public void ToDashboard()
     {
         SoundEffects.PlayClick();
-        if (UIController.Instance is { } views) views.Turn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
+        if (UIController.Instance is { } views) views.PrepareTurn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
         else log.LogError("UIController not in scene");
     }
 

@@ -119,7 +119,7 @@ public sealed partial class ChangeEmail : Component
     public void ToDashboardScreen()
     {
         Clear();
-        UIController.Instance?.Turn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
+        UIController.Instance?.PrepareTurn(View.Account, HideAnimation.ToRight, View.Dashboard, ShowAnimation.FromLeft).ToDashboard();
     }
 
     /// <summary>The player wants to prove with another service who they are.</summary>

@@ -24,6 +24,6 @@ public sealed class CashOutFlow : QueuedFlow<CashOutFlow>
     IEnumerator<Wait> Open()
     {
         yield return Wait.NextFrame;
-        uiController!.Turn(UIController.View.Dashboard, UIController.HideAnimation.ToTop, UIController.View.CashOut, UIController.ShowAnimation.FromBottom).ToCashOut();
+        uiController!.PrepareTurn(UIController.View.Dashboard, UIController.HideAnimation.ToTop, UIController.View.CashOut, UIController.ShowAnimation.FromBottom).ToCashOut();
     }
 }

@@ -136,7 +136,7 @@ public sealed class AuthHandler : Component
         if (loading.ActiveInScene) ToggleLoading(false);
         if (!Object.ActiveInScene) return;
         ResetErrors();
-        _ui.Turn(UIController.View.Auth, UIController.HideAnimation.ToBottom, UIController.View.Dashboard, UIController.ShowAnimation.FromTop).ToDashboard();
+        _ui.PrepareTurn(UIController.View.Auth, UIController.HideAnimation.ToBottom, UIController.View.Dashboard, UIController.ShowAnimation.FromTop).ToDashboard();
     }
 
     /// <summary>Closes a window.</summary>

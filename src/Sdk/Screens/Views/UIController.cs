@@ -81,7 +81,7 @@ public sealed class UIController : SingleInstance<UIController>
     }
 
     /// <summary>Sets how one view goes and another comes the next time; the answer can open it.</summary>
-    public UIController Turn(View from, HideAnimation hide, View to, ShowAnimation show)
+    public UIController PrepareTurn(View from, HideAnimation hide, View to, ShowAnimation show)
     {
         ChangeHideAnimation(from, hide);
         ChangeShowAnimation(to, show);
