@@ -31,11 +31,7 @@ static class PosterScreen
     {
         var picture = poster.Draw(Area.Center(poster.Size, poster.Size));
         var place = new SceneObject("Floating") { Area = Area.Center(poster.Size, poster.Size, 0, Middle), Children = [picture] };
-        place.Add(new Animator
-        {
-            RealTime = true,
-            States = [new("Floating", picture.MoveToY(16, 1.4f, Ease.InOutSine, from: -16).AndBack().Repeat())],
-        });
+        place.Add(Animator.InRealTime(new State("Floating", picture.MoveToY(16, 1.4f, Ease.InOutSine, from: -16).AndBack().Repeat())));
         place.Add(new PopIn { Panel = place });
         return place;
     }

@@ -11,7 +11,7 @@ static class WaitingWindow
     public static SceneObject Knife(Area area)
     {
         var knife = Icons.Icon("knife", area);
-        knife.Add(new Animator { RealTime = true, Layers = [[new("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())]] });
+        knife.Add(Animator.InRealTime(new State("Turning", knife.TurnBy(-360, 0.9f, Ease.InOutCubic).Repeat())));
         return knife;
     }
 
@@ -35,7 +35,7 @@ static class WaitingWindow
                 new PopOut { Panel = knife },
                 new Canvas { Order = Layers.WaitingOrder },
                 new Image { Box = new(Looks.Below.WithAlpha(0)) },
-                new Animator { RealTime = true, Layers = [[new("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))]] },
+                Animator.InRealTime(new State("Appearing", sign.FadeTo(1, 0.2f, from: 0).Delay(Long))),
             ],
             Children = [sign],
         };

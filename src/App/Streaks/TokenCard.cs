@@ -54,11 +54,10 @@ static class TokenCard
             Sprites = [Game.Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [9], PlaysAtOnce = false, RealTime = true,
             Lifetime = (0.3f, 0.6f), Speed = (180, 420), Drag = 2, Direction = (0, 360), Size = (20, 44), SizeOverLife = Confetti.Shrink,
         };
-        var received = new Animator
-        {
-            RealTime = true,
-            States = [new State("Still"), new State("Receiving", token.ScaleTo(1.3f, 0.08f, Ease.OutQuad).Then(token.ScaleTo(1, 0.3f, Ease.OutBack))).To("Still"), State.Any.To("Receiving", "Received Reward")],
-        };
+        var received = Animator.InRealTime(
+            new State("Still"),
+            new State("Receiving", token.ScaleTo(1.3f, 0.08f, Ease.OutQuad).Then(token.ScaleTo(1, 0.3f, Ease.OutBack))).To("Still"),
+            State.Any.To("Receiving", "Received Reward"));
         var sign = new SceneObject("Maxed")
         {
             Area = Area.Center(170, 62, 0, 92), Alpha = 0,

@@ -47,7 +47,7 @@ static class GiftWindow
         SceneObject start = Spot(-60), end = Spot(60), stream = new("Coins") { Area = Area.Center(1, 1, 0, Reveal.Y), Components = [coins, flight] };
         var (veil, container) = (new Image { Material = Reveal.Veil() }, new SceneObject("Counter") { Area = Area.Top(Counter, 1000, 200) });
         var content = new SceneObject("Gift") { Area = Area.Fill(), Children = [light, closed, open, amount] };
-        animator = new() { RealTime = true, States = States(() => window, content, closed, open, amount) };
+        animator = Animator.InRealTime(States(() => window, content, closed, open, amount));
         window = new()
         {
             animator = animator, amountLabels = [amount.Get<Label>()!], canvas = new() { Order = Layers.RevealOrder },
