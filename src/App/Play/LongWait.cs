@@ -25,7 +25,7 @@ sealed class LongWait : Component
     protected override void Step()
     {
         // Whoever reads the terms isn't waiting.
-        var isWaiting = !isOver && !RoomForTerms.IsNeeded;
+        var isWaiting = !isOver && !RoomForTerms.AreTermsOpen;
         waited = isWaiting ? waited + Time.Delta : 0;
         if (isTelling == waited > Patience) return;
         isTelling = !isTelling;

@@ -10,12 +10,11 @@ sealed class RoomForTerms : Component
     /// <summary>What is of no use meanwhile.</summary>
     public required SceneObject Rest { get; init; }
 
-    /// <summary>Whether the terms lie open.</summary>
-    public static bool IsNeeded => TermsAgreement.Instance.tovraTermsWindow.Alive() is { ActiveInScene: true };
+    public static bool AreTermsOpen => TermsAgreement.Instance.tovraTermsWindow.Alive() is { ActiveInScene: true };
 
     protected override void Step()
     {
-        if (isUp == IsNeeded) return;
+        if (isUp == AreTermsOpen) return;
         isUp = !isUp;
         GetInChildren<Gathering>()!.Rests = isUp;
         Object.MoveToY(isUp ? Up : 0, Seconds, Ease.OutCubic).Play();
