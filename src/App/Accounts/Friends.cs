@@ -8,14 +8,11 @@ static class Friends
     public static SceneObject Build(Area area) => new("Friends")
     {
         Area = area,
-        Children =
-        [
-            .. all.Select(friend => new SceneObject(friend.Name)
-            {
-                Area = Area.Center(friend.Size, friend.Size, friend.X),
-                Components = [new Image { Sprite = Assets.Sprite(Picture(friend.Name)), TakesPointer = false }],
-            }),
-        ],
+        Children = [.. all.Select(friend => new SceneObject(friend.Name)
+        {
+            Area = Area.Center(friend.Size, friend.Size, friend.X),
+            Components = [new Image { Sprite = Assets.Sprite(Picture(friend.Name)), TakesPointer = false }],
+        })],
     };
 
     /// <summary>They jump for joy, one after the other.</summary>
@@ -24,7 +21,7 @@ static class Friends
         const float Height = 46, Seconds = 0.42f, Apart = 0.07f, Begin = 0.12f;
         for (var i = 0; i < all.Length; i++)
         {
-            var friend = friends.Children[^(all.Length - i)];
+            var friend = friends.Children[i];
             friend.MoveToY(Height, Seconds / 2, Ease.OutQuad, from: 0).Then(friend.MoveToY(0, Seconds / 2, Ease.InQuad)).Delay(Begin + Apart * i).InRealTime().Play();
         }
     }
