@@ -6,7 +6,7 @@ namespace Pelmora.Design;
 /// </summary>
 sealed class Wall : Graphic
 {
-    const string Pattern = "art/scene/pattern.png", Spot = Backdrop.Spot;
+    const string Pattern = "art/scene/pattern.png";
     const float MostWidth = 1080, TileWidth = 0.39f, LightWidth = 1, SecondsToChange = 0.4f;
 
     // They take turns.
@@ -117,7 +117,7 @@ sealed class Wall : Graphic
             {
                 for (var y = 0; y * tile < size.Y; y++) painter.Image(Assets.Sprite(Pattern), new(x * tile, y * tile, tile, tile), Color.White.WithAlpha(0.095f));
             }
-            painter.Image(Assets.Sprite(Spot), Rect.Around(size * light.Place, new(size.Y * 9 / 16 * LightWidth)), colors.Light.WithAlpha(light.Strength));
+            painter.Image(Assets.Sprite(Backdrop.Spot), Rect.Around(size * light.Place, new(size.Y * 9 / 16 * LightWidth)), colors.Light.WithAlpha(light.Strength));
         }, "wall"));
     }
 
