@@ -184,9 +184,10 @@ public sealed class UserDataTests : IDisposable
         Scenes.Add(new("game", () => []));
         App.Load("game");
         answers.Reset();
-        Headless.AwaitsThreads = false;
         TurnAway(); // The first return belongs to the start of the app.
+        App.Run(0.2);
         Assert.Equal(0, Asked(Rewards));
+        Headless.AwaitsThreads = false;
         TurnAway();
         App.Until(() => Asked(Rewards) == 1, frame: 0.02);
         TurnAway();
