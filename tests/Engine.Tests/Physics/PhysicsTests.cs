@@ -175,14 +175,19 @@ public class PhysicsTests
             wheel.Add(new SceneObject { LocalPosition = new(i % 20, i / 20), Components = [new BoxCollider { Size = new(0.5f, 0.5f) }] });
         Add("Floor", new(8, -3), new BoxCollider { Size = new(30, 1) });
         for (int i = 0; i < 5; i++) Add("Flying", new(i * 4, -3), new Body { Gravity = 0, Velocity = new(0, 0.1f) }, new CircleCollider(), new Listener());
-        app.Step(10);
-
+        app.Step();
+        Turn(); // The first touches make room for all others.
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-        {
-            wheel.Angle += 1;
-            Physics.Step();
-        }
+        Turn();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Turn()
+        {
+            for (int i = 0; i < 360; i++)
+            {
+                wheel.Angle += 1;
+                Physics.Step();
+            }
+        }
     }
 }
