@@ -28,7 +28,7 @@ public class GraphicTests
     {
         { "..RRRRGGGG..", () => Row(new Image { Sprite = Flag(Red, Green) }) },
         { "..RRRR......", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 0.5f }) },
-        { "..RRRRGGGG..", () => Row(new Image { Sprite = Flag(Red, Green), Fill = 1.5f }) },
+        { "..RRRRRRRR..", () => Row(new Image { Box = new(Red), Fill = 1.5f }) },
         { "............", () => Row(new Image { Sprite = Flag(Red, Green), Fill = -1 }) },
         { "..RRRR......", () => Row(new Image { Box = new(Red), Fill = 0.5f }) },
         { "....RRRR....", () => Row(new Image { Sprite = new(Stripes(4, 8, Red)), KeepsAspect = true }) },
