@@ -169,5 +169,5 @@ sealed class Wall : Graphic
 
 /// <summary>A light on the wall.</summary>
 /// <param name="Place">Where it falls, as parts of the picture's width and height.</param>
-/// <param name="Strength">How much of the wall's colour it takes; less where texts are read in it.</param>
+/// <param name="Strength">How bright it is, 0 to 1; less where texts are read in it.</param>
 readonly record struct WallLight(Vector2 Place, float Strength = 0.6f);
