@@ -1,8 +1,8 @@
 namespace Pelmora.Accounts;
 
 /// <summary>
-/// An input with its error: it looks wrong and shakes as long as there is one. It has the keyboard whenever nothing else has, so that
-/// after an alert typing simply goes on.
+/// An input with its error: it shakes, and looks wrong until the player types something else. It has the keyboard whenever nothing else
+/// has, so that after an alert typing simply goes on.
 /// </summary>
 sealed class FormField : Component
 {
@@ -11,6 +11,8 @@ sealed class FormField : Component
     public required TextInput Input { get; init; }
 
     public required Label Error { get; init; }
+
+    protected override void Created() => Input.Changed.Add(_ => Error.Text = "");
 
     protected override void Step()
     {

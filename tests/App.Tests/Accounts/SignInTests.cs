@@ -49,6 +49,11 @@ public sealed class SignInTests : IDisposable
             Screen.OnSubmitEmailButtonPressed();
             Assert.Equal(error, Screen.emailError.Text);
         }
+        run.App.Run(0.5);
+        Assert.True(Screen.emailField.IsWrong);
+        run.App.Type("le");
+        run.App.Run(0.1);
+        Assert.Equal(("ada@example", "", false), (Screen.emailField.Text, Screen.emailError.Text, Screen.emailField.IsWrong));
         Assert.False(Screen.loading.Active);
     }
 
