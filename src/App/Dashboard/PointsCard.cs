@@ -6,17 +6,11 @@ namespace Pelmora.Dashboard;
 /// <summary>The balance in large, in a light with rays, with the cash-out below it and the multiplier on its corner.</summary>
 static class PointsCard
 {
-    const float Radius = 48, Gap = 30;
-
-    // The glow lies where the rays meet.
-    static readonly (string Picture, Vector2 Size, Color Color)[] lights =
-        [(Rays.Picture, new(1150, 1150), Looks.Accent.WithAlpha(0.18f)), (Backdrop.Spot, new(1100, 700), Looks.Edge)];
+    const string LightPicture = "art/scene/points-light.png";
+    const float Radius = 48, Gap = 30, LightSize = 1150;
 
     /// <summary>Paints the light ahead of the scene; on any thread.</summary>
-    public static void Prepare()
-    {
-        foreach (var (picture, size, color) in lights) Still.Prepare(picture, size, color);
-    }
+    public static void Prepare() => Still.Prepare(LightPicture, new(LightSize), Color.White);
 
     public static SceneObject Build(SceneObject cashOut, out PointsView view)
     {
@@ -67,11 +61,11 @@ static class PointsCard
         Components = [new Mask { Radius = Radius - 4 }, new LayoutElement { Ignored = true }],
         Children =
         [
-            .. lights.Select(light => new SceneObject(light.Picture)
+            new("Rays")
             {
-                Area = Area.Center(light.Size.X, light.Size.Y, 0, 50),
-                Components = [new Still { Sprite = Assets.Sprite(light.Picture), Color = light.Color, TakesPointer = false }],
-            }),
+                Area = Area.Center(LightSize, LightSize, 0, 50),
+                Components = [new Still { Sprite = Assets.Sprite(LightPicture), TakesPointer = false }],
+            },
         ],
     };
 }

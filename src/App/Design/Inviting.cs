@@ -6,7 +6,7 @@ namespace Pelmora.Design;
 /// </summary>
 sealed class Inviting : Component
 {
-    const double Period = 10, Lasts = 0.8;
+    const double Period = 15, Lasts = 0.8;
     const int Swells = 2;
     const float Growth = 0.035f;
 

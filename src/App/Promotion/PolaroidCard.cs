@@ -6,7 +6,7 @@ static class PolaroidCard
     const float Width = 244, Height = 304, Margin = 14, Line = 42;
 
     // Between two times the photo stands still, so that the eye finds Play, and the processor rests, too.
-    const float Rest = 20;
+    const float Rest = 27;
 
     static readonly Template<Polaroid> card = new(Card);
     static readonly BoxStyle paper = new(Color.White) { FillBelow = Looks.Cloud, Radius = 14 };
