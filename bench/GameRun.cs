@@ -6,23 +6,27 @@ namespace Pelmora.Bench;
 /// <summary>The game itself, played as a patient player does.</summary>
 static class GameRun
 {
-    const int Runs = 3, Stages = 20, MostFrames = 20_000, SteadyFrames = 600, RehearsalFrames = 40;
+    const int Runs = 3, MostRuns = 20, Stages = 20, MostFrames = 20_000, SteadyFrames = 600, RehearsalFrames = 40;
 
     /// <summary>By how many milliseconds the worst frame of twenty stages, bosses included, is longer than the middle one; in the best run.</summary>
-    public static double Hitch() => Enumerable.Range(0, Runs).Min(_ => Stage.In("game", stage =>
+    public static double Hitch() => Enumerable.Range(0, MostRuns).Select(_ => Stage.In("game", Play)).Where(double.IsFinite).Take(Runs).Min();
+
+    /// <summary>Plays twenty stages. Who loses has to load the game anew, which is another matter: then there is no figure.</summary>
+    static double Play(Stage stage)
     {
         Scenes.Active.Add(Rehearsal.Build()); // Players have seen the splash.
         for (var i = 0; i < RehearsalFrames; i++) stage.Frame();
         var times = new List<double>(MostFrames);
-        while (GameManager.Stage <= Stages && times.Count < MostFrames)
+        for (var reached = 0; GameManager.Stage <= Stages && times.Count < MostFrames; reached = GameManager.Stage)
         {
             Act();
             var start = Stopwatch.GetTimestamp();
             stage.Frame();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (GameManager.Stage < reached) return double.NaN;
         }
         return times.Max() - Median.Of(times);
-    }));
+    }
 
     /// <summary>What a frame leaves to the garbage collector while the target turns and the player aims.</summary>
     public static double Bytes() => Stage.In("game", static stage => stage.BytesOfFrame(SteadyFrames, SteadyFrames));
