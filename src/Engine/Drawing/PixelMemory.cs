@@ -38,9 +38,6 @@ internal sealed class PixelMemory
     /// <summary>Whether anything opaque touches the edge; known once the pixels were there.</summary>
     public bool HasHardEdge { get; private set; }
 
-    /// <summary>The pixels in memory, read if need be; none once they are gone.</summary>
-    public SKImage? Image => For(null)?.Image;
-
     /// <summary>The pixels where a graphics card has them at hand, or without one the processor; none once they are gone.</summary>
     public PixelCopy? For(GRContext? card)
     {
@@ -50,6 +47,14 @@ internal sealed class PixelMemory
         var copy = card is null ? inMemory ?? Load() : onCard ?? inMemory ?? Load();
         copy?.LastSeen = frame;
         return copy;
+    }
+
+    /// <summary>Keeps the pixels for as long as if they were seen now, wherever they are; answers whether there are any.</summary>
+    public bool Keep()
+    {
+        var copy = onCard ?? inMemory;
+        copy?.LastSeen = frame;
+        return copy is not null;
     }
 
     /// <summary>Takes other pixels in place of those that can't be read again, and frees the last ones.</summary>
@@ -66,7 +71,7 @@ internal sealed class PixelMemory
         isReading = true;
         Task.Run(() =>
         {
-            _ = Image;
+            _ = For(null);
             isReading = false;
             whole.Look = Interlocked.Increment(ref latest);
         });

@@ -207,7 +207,7 @@ public sealed class Texture : IMortal, IDisposable
         {
             if (isPrepared) return;
             isPrepared = true;
-            if (suited?.Image is not null) return;
+            if (suited is not null && (suited.pixels.Keep() || suited.Image is not null)) return;
             var guess = this;
             for (var scale = Screen.Size.Y / SuitedHeight; scale is > 0 and <= 0.5f && guess.Half is { } half; scale *= 2) guess = half;
             _ = guess.Image;
