@@ -62,17 +62,18 @@ sealed class RewardCalls
     }
 
     /// <summary>
-    /// Waits for the call that runs. False when none does for this player, or when it takes too long: a level's report has more time
-    /// than a screen that waits for the rewards.
+    /// Waits for the call that runs. False when none does for this player, when somebody else signs in meanwhile, or when it
+    /// takes too long: a level's report has more time than a screen that waits for the rewards.
     /// </summary>
     public async Task<bool> Share()
     {
-        if (!AreRunning || !Auth.User.IsSame(askedLast)) return false;
+        var player = askedLast;
+        if (!AreRunning || !Auth.User.IsSame(player)) return false;
         log.Log($"UpdateURC() => reusing {(IsLevelRunning ? "LevelComplete" : nameof(UserRewardConfig))}");
         try
         {
             await (IsLevelRunning ? level : rewards)!.WithTimeout(App.Exit, TimeSpan.FromSeconds(kMAX_WAIT_FOR_EXISTING_SECONDS));
-            return true;
+            return Auth.User.IsSame(player);
         }
         catch (TimeoutException)
         {

@@ -118,6 +118,7 @@ public sealed class UserDataTests : IDisposable
     {
         answers.Reset();
         Task[] running = [Begin(() => Data.UpdateUserRewardConfig(), Rewards), Begin(() => Data.ReportLevelCompleted(), Level)];
+        var shared = Data.GetUserRewardConfig();
         between.Answers["accounts/password"] = between.Answers[Reload] = FakeBackEnd.Account("bob");
         App.End(HostedAuth.SignInWithPasswordAsync("bob@example.com", "secret"));
         App.End(Auth.User.UpdateCurrentUserAsync(Auth.IdentityChangedEmitCondition.IfChanged));
@@ -125,7 +126,7 @@ public sealed class UserDataTests : IDisposable
         var bobs = Begin(() => Data.GetUserRewardConfig(), Rewards);
         answers.Set();
         foreach (var task in running) App.End(task);
-        Assert.Equal(7, App.End(bobs)!.TovraPoints);
+        foreach (var asked in new[] { shared, bobs }) Assert.Equal(7, App.End(asked)?.TovraPoints);
         Assert.Equal((7, null), (Data.UserRewardConfig!.TovraPoints, Data.GetLastLevelCompletedResult()));
         Assert.DoesNotContain(told, line => line is "earned 10" or "balance 10");
     }
