@@ -49,8 +49,8 @@ public class LoginEmailScenario : LoadToDashboardScenario
         try
         {
             await CloudManager.WaitForReadyAsync(token, forceCreation: true);
-            // Only an uncovered dashboard lets a player sign in; what it asks for the guest is there then.
-            while (SceneChecker.IsLoading) await Task.Delay(pause, App.Clock, token);
+            // Only now could a player do it. An answer for the guest that came after the sign-in would be logged as an error.
+            while (SceneChecker.IsLoading || UserDataManager.Instance.IsUserRewardConfigUpdateInFlight) await Task.Delay(pause, App.Clock, token);
             if (Auth.User.IsStandardAccount)
             {
                 Manager.LogToResults("unexpectedly already signed in as standard account. Signing out first");

@@ -112,12 +112,12 @@ public static class TovraCache
             return cached;
         }
         log.Log($"downloading {name} from {uri}");
-        var start = Time.SinceStart;
+        var (start, exit) = (Time.SinceStart, App.Exit);
         var file = await Task.Run(async () =>
         {
             var tempPath = path + CacheFolder.UnfinishedEnding;
             CacheFolder.DeletePrevious(tempPath, $"deleting previous temporary file '{tempPath}'");
-            using (var sink = new FileSink(tempPath)) await Fetch(uri, sink);
+            using (var sink = new FileSink(tempPath)) await Fetch(uri, sink, exit);
             return CacheFolder.Keep(tempPath, path);
         });
         log.Log($"downloaded '{file.Name}' ({file.Length} bytes, {Time.SinceStart - start:F2} s)");
@@ -141,14 +141,14 @@ public static class TovraCache
             await Remove(cached);
         }
         log.Log("DL: " + serverFilename);
-        var start = Time.SinceStart;
+        var (start, exit) = (Time.SinceStart, App.Exit);
         var file = await Task.Run(async () =>
         {
             var tempPath = path + CacheFolder.UnfinishedEnding;
             CacheFolder.DeletePrevious(tempPath, $"found temp file for {diskFilename}; deleting it");
             using (var sink = await DownloadHandlerFileHash.CreateAsync(tempPath, 1024))
             {
-                await Fetch(uri, sink);
+                await Fetch(uri, sink, exit);
                 if (sink.Hash != hash) log.LogWarning($"'{serverFilename}' streamed hash {sink.Hash} does not match expected {hash}");
             }
             var stored = Sha256Hash.CreateFromFile(tempPath);
@@ -162,7 +162,7 @@ public static class TovraCache
         return file;
     }
 
-    static Task Fetch(Uri uri, WebSink sink) => new HttpRequestMessage(HttpMethod.Get, uri).SendWebRequestAsync(sink, App.Exit);
+    static Task Fetch(Uri uri, WebSink sink, CancellationToken exit) => new HttpRequestMessage(HttpMethod.Get, uri).SendWebRequestAsync(sink, exit);
 
     // Room.
 
