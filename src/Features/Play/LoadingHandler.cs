@@ -18,7 +18,10 @@ public sealed class LoadingHandler : Component
     double _cloudsInStartTime;
 
     static LoadingHandler() => App.OnReset(() =>
-        (DestinationScene, IsFirstLoad, OnLoadingScreenTransitionOut) = ("", true, delegate { }));
+    {
+        (DestinationScene, IsFirstLoad) = ("", true);
+        OnLoadingScreenTransitionOut = delegate { };
+    });
 
     /// <summary>Raised when the clouds begin to leave; true when they uncover the first screen of this run.</summary>
     public static event Action<bool> OnLoadingScreenTransitionOut = delegate { };

@@ -21,6 +21,9 @@ static class Accounts
     // happened all the same.
     static bool IsAwaited(string operation) => operation is "refresh" or "custom" or "create" or "password" or "credential" or "providers" or "reset";
 
-    static AccountReply? ReadAccount(byte[] body) => JsonSerializer.Deserialize(body, WireJson.Default.AccountReply) is
-        { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } account ? account : null;
+    static AccountReply? ReadAccount(byte[] body)
+    {
+        var account = JsonSerializer.Deserialize(body, WireJson.Default.AccountReply);
+        return account is { IdToken: not null, RefreshToken: not null, User: { Uid: not null, Providers: not null } } ? account : null;
+    }
 }
