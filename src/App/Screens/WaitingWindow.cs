@@ -5,7 +5,12 @@ static class WaitingWindow
 {
     const float Long = 0.4f;
 
-    public static readonly Template Template = new(() => Build(isOpen: true));
+    public static readonly Template Template = new(() =>
+    {
+        var window = Build(isOpen: true);
+        window.Add(new GameWaits());
+        return window;
+    });
 
     /// <summary>The knife that turns while something is under way.</summary>
     public static SceneObject Knife(Area area)
@@ -27,7 +32,7 @@ static class WaitingWindow
             Components = [new Image { Box = new(Looks.Below.WithAlpha(0.7f)) }],
             Children = [knife],
         };
-        return new("Waiting")
+        var window = new SceneObject("Waiting")
         {
             Active = isOpen, Layer = Layers.Overlay,
             Components =
@@ -39,5 +44,18 @@ static class WaitingWindow
             ],
             Children = [sign],
         };
+        window.Add(new ComponentEvents { onDisabled = new(() => window.Active = false) }); // It doesn't outlast a visit to its screen: nobody would end it.
+        return window;
+    }
+
+    /// <summary>Lets a game stand still that would be played below, but none that is still on its way in: some wait for just that.</summary>
+    sealed class GameWaits : Component
+    {
+        protected override void Step()
+        {
+            if (PlatformGameManager.Instance is { GameStatus: PlatformGameState.Playing } && !SceneChecker.IsLoading) PlatformGameManager.Hold(this);
+        }
+
+        protected override void Disabled() => PlatformGameManager.Release(this);
     }
 }

@@ -36,7 +36,7 @@ static class StreakInfo
         {
             theme = Tiers.Theme, tierListContainer = tiers, missedDayText = missed, collectIntervalHeaderText = interval, consumptionPanelDisplay = consumption, tierInfoDisplayTemplate = tier,
         };
-        return new("Streak info") { Layer = Layers.Overlay, Components = [new Canvas { Order = Layers.RevealOrder }, info], Children = [window] };
+        return new("Streak info") { Layer = Layers.Overlay, Area = Area.Fill(), Components = [new Canvas { Order = Layers.RevealOrder }, info], Children = [window] };
     });
 
     /// <summary>What a missed day costs; while that is nothing, the sign of the quest that keeps the streak stands there.</summary>

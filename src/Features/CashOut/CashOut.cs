@@ -183,7 +183,6 @@ public sealed class CashOut : Component
     public void OnBackButtonPressed()
     {
         SoundEffects.PlayClick();
-        ToggleLoading(true); // Until the view is gone, nothing more can be pressed.
         GameEventMessage.Send("dashboard");
     }
 

@@ -162,6 +162,7 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         CrossPromotionCheck.EnsureCreated();
         RateHandler.EnsureCreated();
         DisplayLevelManager.SetAnalyticsKeys();
+        PartyPowerView.Refill.onTimerEnd.Add(() => _userDataManager.UpdateUserRewardConfigFireAndForget(forceUpdate: true));
     }
 
     protected override void Started() => Run(Begin());

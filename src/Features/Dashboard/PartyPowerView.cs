@@ -28,7 +28,8 @@ public sealed record PartyPowerView
     {
         StaminaTotal.Text = $"{rewards.PartyPower}/{rewards.MaxPartyPower}";
         StaminaFill.Fill = (float)rewards.PartyPower / Math.Max(1, rewards.MaxPartyPower);
-        if (rewards.PartyPower < rewards.MaxPartyPower) Refill.SetEndTime(DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt).UtcDateTime, notifyStart: false);
+        var refill = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt);
+        if (rewards.PartyPower < rewards.MaxPartyPower && refill > App.Clock.GetUtcNow()) Refill.SetEndTime(refill.UtcDateTime, notifyStart: false);
         else Refill.SetEnded(notify: false);
         Log.Info($"DashboardHandler: Initialized party power to {StaminaTotal.Text}");
     }

@@ -11,47 +11,27 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
 
     static CommunityVerificationLinkHandler() => App.OnReset(() => WaitingToVerify = false);
 
-    /// <summary>Whether a code is about to be redeemed, or waits for that in this run.</summary>
+    /// <summary>Whether a code is about to be redeemed.</summary>
     public static bool WaitingToVerify { get; private set; }
 
-    public override async Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
+    public override Task<bool> Handle(DeepLinkInfo data, EventArgs? args)
     {
-        if (!data.AsksFor(ActionName)) return false;
-        try
+        ThreadDetect.ThrowIfNotMainThread();
+        if (!data.AsksFor(ActionName)) return Task.FromResult(false);
+        if (!data.TryGetCode(out var code))
         {
-            ThreadDetect.ThrowIfNotMainThread();
-            if (!data.TryGetCode(out var code))
-            {
-                log.LogVerbose($"not handling {data.LogText} because it did not have an verification token");
-                return false;
-            }
-            Preferences.SetText(CodeKey, code);
-            Preferences.Save();
-            log.Log("received and stored a verification code");
-            if (code is "")
-            {
-                log.Log($"Failed to parse verification token from deep link: {data.LogText}");
-                return true;
-            }
-            log.Log("Waiting for user to sign in to standard account...");
-            WaitingToVerify = true;
-            do
-            {
-                await Task.Yield();
-                App.Exit.ThrowIfCancellationRequested();
-            }
-            while (Auth.User.IsLimitedAccount);
-            SubmitPromoCode(code);
-            log.Log("submitted the verification code");
+            log.LogVerbose($"not handling {data.LogText} because it did not have an verification token");
+            return Task.FromResult(false);
         }
-        catch (Exception e)
-        {
-            log.Log(e, nameof(CommunityVerificationLinkHandler));
-        }
-        return true;
+        Preferences.SetText(CodeKey, code);
+        Preferences.Save();
+        log.Log("received and stored a verification code");
+        if (code is "") log.Log($"Failed to parse verification token from deep link: {data.LogText}");
+        else SubmitPromoCode(code); // A guest's stays stored until the dashboard sees an account: the next link mustn't wait for that.
+        return Task.FromResult(true);
     }
 
-    /// <summary>Redeems the code that an earlier run has left, if there is one.</summary>
+    /// <summary>Redeems the code that was kept for an account, if there is one.</summary>
     public static void SubmitStoredCode()
     {
         if (!WaitingToVerify && Preferences.GetText(CodeKey) is { Length: > 0 } code) SubmitPromoCode(code);

@@ -29,6 +29,11 @@ sealed class RewardCalls
     {
         var data = earnedTovraPoints is { } points ? new Dictionary<string, object?> { ["earnedTovraPoints"] = points } : null;
         var user = await Auth.GetUser();
+        while (IsLevelRunning) // An older balance that comes later would take the place of the newer one.
+        {
+            await level!.End();
+            user = await Auth.GetUser();
+        }
         level = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data, CloudFunctions.Paying);
         // Kept apart from the field, which the next call overwrites: the reply belongs to who played.
         var player = askedLast = user.Snapshot();

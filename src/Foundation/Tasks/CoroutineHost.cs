@@ -9,8 +9,13 @@ public static class CoroutineHost
     /// <summary>The component on which the routines run.</summary>
     public sealed class CoroutineHoster : Component
     {
+        static CoroutineHoster? instance;
+
+        // One that is made while the application ends never comes alive, and nothing would run on it in the next run.
+        static CoroutineHoster() => App.OnReset(() => instance = null);
+
         /// <summary>The one host, made when it is first needed.</summary>
-        public static CoroutineHoster Instance => field.Alive() ?? (field = Create());
+        public static CoroutineHoster Instance => instance.Alive() ?? (instance = Create());
 
         static CoroutineHoster Create()
         {

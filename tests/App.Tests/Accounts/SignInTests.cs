@@ -89,6 +89,16 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_types_no_password_reads_that_it_is_needed()
+    {
+        MakeAccount();
+        OpenPassword();
+        Screen.OnLoginButtonPressed();
+        run.App.Run(1);
+        Assert.Equal(("Password is required", null), (Screen.Password.passwordError.Text, Alert));
+    }
+
+    [Fact]
     public void Five_wrong_passwords_lock_for_a_while()
     {
         MakeAccount();

@@ -53,6 +53,19 @@ public class CashOutTests
     }
 
     [Fact]
+    public void A_guest_who_leaves_and_comes_back_at_once_can_go_on()
+    {
+        using var run = new CashOutRun(isGuest: true);
+        DashboardManager.Instance!.OnCashoutButtonPressed();
+        run.App.Run(1);
+        run.App.Tap(Key.Escape);
+        run.App.Run(0.1);
+        DashboardManager.Instance.OnCashoutButtonPressed();
+        run.App.Run(1);
+        run.Account.Choose("Continue with email");
+    }
+
+    [Fact]
     public void A_double_click_opens_the_list_of_countries_and_picks_none()
     {
         using var run = new CashOutRun(country: false);

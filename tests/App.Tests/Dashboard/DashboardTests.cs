@@ -88,6 +88,15 @@ public class DashboardTests
     }
 
     [Fact]
+    public void Party_power_of_which_some_is_left_is_seen_whole_again_when_the_next_period_begins()
+    {
+        using var run = new DashboardRun();
+        run.Rewards["partyPower"] = 10;
+        run.App.Frame(2 * 3600);
+        run.App.Until(() => Dashboard.PartyPowerView.StaminaTotal.Text == "10/10");
+    }
+
+    [Fact]
     public void Party_power_says_what_it_is_and_when_it_is_back_also_before_a_way_on_that_ends_here()
     {
         using var run = new DashboardRun();

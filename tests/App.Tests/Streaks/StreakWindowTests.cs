@@ -46,6 +46,18 @@ public sealed class StreakWindowTests
     }
 
     [Fact]
+    public void What_explains_the_streak_goes_with_the_window()
+    {
+        using var run = new DashboardRun(Streak(tokens: 6, points: 0, days: 3));
+        var (window, loader) = Open(run);
+        run.App.ClickOn(window.closeButton.Object);
+        window.OnInfoButtonPressed(); // The window is leaving, but still there.
+        run.App.Until(() => !loader.Spawned, Frame);
+        run.App.Step();
+        Assert.Null(Scenes.Find<StreakInfoWindow>());
+    }
+
+    [Fact]
     public void That_there_cannot_be_more_tokens_is_told_after_the_last_tier()
     {
         using var run = new DashboardRun(Streak(tokens: 118, points: 0, days: 3));

@@ -74,6 +74,22 @@ public class FocusTests
     }
 
     [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.4, true)]
+    public void A_second_Enter_at_once_answers_nothing_that_the_first_has_uncovered(double between, bool counts)
+    {
+        using var app = new Headless();
+        SceneObject below = Button("below", 0), window = Box("Window", Area.Fill(), new Button { TakesEnter = true });
+        below.Get<Button>()!.TakesEnter = true;
+        Show(below, window);
+        window.Get<Button>()!.Clicked.Add(() => window.Active = false);
+        app.Tap(Key.Enter);
+        app.Run(between);
+        app.Tap(Key.Enter);
+        Assert.Equal(counts ? ["below"] : [], log);
+    }
+
+    [Theory]
     [InlineData("destroyed")]
     [InlineData("switched off")]
     [InlineData("made unusable")]

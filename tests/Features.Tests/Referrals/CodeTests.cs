@@ -80,9 +80,7 @@ public sealed class CodeTests : IDisposable
     public void AVerificationCodeWaitsForAnAccountAndIsUsedOnce()
     {
         answers["tovrasdk-resolveBuid"] = new() { ["code"] = "COMMUNITY_VERIFICATION_SUCCESS" };
-        var link = DeepLinkManager.Instance.ProcessExternalDeepLinkAsync("app://any?tovra_action=verifyCommunityCode&tovra_code=" + Secret);
-        run.App.Run(1);
-        Assert.False(link.IsCompleted);
+        Assert.True(run.App.End(DeepLinkManager.Instance.ProcessExternalDeepLinkAsync("app://any?tovra_action=verifyCommunityCode&tovra_code=" + Secret))); // It holds up no other link.
 
         run.Restart().Ready(); // The code survives; the dashboard offers it.
         Referring.Register();

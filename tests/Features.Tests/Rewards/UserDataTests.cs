@@ -105,6 +105,19 @@ public sealed class UserDataTests : IDisposable
     }
 
     [Fact]
+    public void LevelsAreReportedOneAfterTheOther()
+    {
+        answers.Reset();
+        Task first = Begin(() => Data.ReportLevelCompleted(), Level), second = Data.ReportLevelCompleted();
+        for (var i = 0; i < 5; i++) App.Frame(0);
+        Assert.Equal(1, Asked(Level));
+        answers.Set();
+        App.End(first);
+        App.End(second);
+        Assert.Equal(2, Asked(Level));
+    }
+
+    [Fact]
     public void AReportThatTakesLongHoldsUpNobody()
     {
         between.Answers[$"functions/{Level}"] = (200, FakeBackEnd.Silence);

@@ -19,6 +19,22 @@ public class WaitTests
         Assert.Throws<ArgumentOutOfRangeException>("seconds", () => new WaitForSecondsUnscaled(-1));
     }
 
+    [Fact]
+    public void A_wait_that_begins_while_the_app_ends_keeps_none_of_the_next_run_from_ending()
+    {
+        using (new Headless()) Linger();
+        using var app = new Headless();
+        var wait = Wait.NextFrame.AsTaskAsync();
+        app.Step(2);
+        Assert.True(wait.IsCompletedSuccessfully);
+
+        static async void Linger()
+        {
+            await Task.Delay(Timeout.InfiniteTimeSpan, App.Clock, App.Exit).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            await Wait.NextFrame.AsTaskAsync();
+        }
+    }
+
     [Theory]
     [InlineData(TimeScale.ScaledTime, 4)]
     [InlineData(TimeScale.UnscaledTime, 2)]

@@ -50,6 +50,34 @@ public class ViewTests
     }
 
     [Fact]
+    public void AViewOnItsWayOutTakesNoPressesAndNoKeys()
+    {
+        using var app = new Headless();
+        var ui = Dashboard();
+        var presses = 0;
+        var button = ui.Dashboard.Object.Add(new SceneObject("Button") { Area = Area.Center(800, 1500), Components = [new Image(), new Button { TakesEnter = true, Clicked = new(() => presses++) }] });
+        app.Step();
+        Press();
+        Assert.Equal(2, presses);
+
+        ui.ToAuth();
+        app.Step();
+        Press();
+        Assert.Equal((2, VisibilityState.Hiding), (presses, ui.Dashboard.State));
+
+        ui.ToDashboard(); // It turns round.
+        app.Step();
+        Press();
+        Assert.Equal(4, presses);
+
+        void Press()
+        {
+            app.ClickOn(button);
+            app.Tap(Key.Enter);
+        }
+    }
+
+    [Fact]
     public void TheBackgroundMovesLikeTheDashboard()
     {
         using var app = new Headless();

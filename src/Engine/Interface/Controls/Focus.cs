@@ -7,7 +7,12 @@ namespace Pelmora.Engine;
 /// </summary>
 public static class Focus
 {
-    static Focus() => App.OnReset(() => (Current, IsVisible, TakesSpace) = (null, false, true));
+    // Two presses of Enter are one too many when they are as close as this, in seconds.
+    const double Soon = 0.3;
+
+    static (Control Control, double Time)? used;
+
+    static Focus() => App.OnReset(() => (Current, IsVisible, TakesSpace, used) = (null, false, true, null));
 
     /// <summary>The control that has the keyboard.</summary>
     public static Control? Current { get; private set; }
@@ -68,6 +73,8 @@ public static class Focus
     /// <summary>Takes a key or a typed text: for the current control, else to go on to another one or to use it.</summary>
     internal static void Take(in InputEvent input)
     {
+        // Whoever chooses or types something in between means the next press.
+        if (input is { Kind: InputKind.KeyDown, Key: not (Key.Enter or Key.Space) } or { Kind: InputKind.Text, Text: not " " }) used = null;
         // What was covered meanwhile, by a window for example, is out of reach for the pointer and the keyboard alike.
         var control = CanReach(Current) ? Current : null;
         if (control?.Type(input) == true || input.Kind != InputKind.KeyDown) return;
@@ -92,9 +99,16 @@ public static class Focus
     {
         // What was pressed last has the keyboard too, but nobody sees that.
         var isChosen = control is TextInput || control is not null && IsVisible;
-        if (!isChosen && Topmost(static button => button.TakesEnter) is { } answer) Activate(answer);
+        var answer = isChosen ? null : Topmost(static button => button.TakesEnter);
+        if ((answer ?? control) is not { } meant || IsMeantForWhatIsGone(meant)) return;
+        used = (meant, Time.RealNow);
+        if (answer is not null) Activate(answer);
         else Use(control);
     }
+
+    /// <summary>Whether a press is the second one of two for something that has gone with the first, as in a double-click: it is not meant for what lay below.</summary>
+    static bool IsMeantForWhatIsGone(Control next) =>
+        used is { } before && Time.RealNow - before.Time < Soon && before.Control != next && !CanReach(before.Control);
 
     static Button? Topmost(Predicate<Button> takes) => Scenes.FindAll<Button>().FindLast(button => takes(button) && CanReach(button));
 

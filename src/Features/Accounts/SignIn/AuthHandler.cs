@@ -273,6 +273,11 @@ public sealed class AuthHandler : Component
     {
         SoundEffects.PlayClick();
         ResetErrors();
+        if (Password.passwordField.Text == "")
+        {
+            DisplayError(Password.passwordError, string.Format(RequiredError, "Password"));
+            return;
+        }
         if (!Lock.CanSubmitPassword()) return;
         ToggleLoading(true);
         if (IsLinkingProvider)

@@ -115,7 +115,7 @@ public sealed partial class StreakWindow : Component
     /// <summary>The player wants to know more.</summary>
     public void OnInfoButtonPressed()
     {
-        if (_lastUserRewardConfig is { } shown) infoWindowTemplate.Spawn().Setup(shown.StreakConfig);
+        if (_lastUserRewardConfig is { } shown) infoWindowTemplate.Spawn(Object).Setup(shown.StreakConfig);
     }
 
     /// <summary>The player has tried to collect the streak points; whether that has worked or not, the way out is open.</summary>

@@ -3,11 +3,20 @@ namespace TovraSDK;
 /// <summary>A screen or window that slides in and out.</summary>
 public sealed class UIView : Component
 {
+    readonly CanvasGroup elements = new();
     Timeline? motion;
     Vector2 home;
 
-    /// <summary>How much there is to see of the view.</summary>
-    public VisibilityState State { get; private set; }
+    /// <summary>How much there is to see of the view. One that is on its way out takes no presses and no keys any more.</summary>
+    public VisibilityState State
+    {
+        get;
+        private set
+        {
+            field = value;
+            elements.TakesPointer = value != VisibilityState.Hiding;
+        }
+    }
 
     /// <summary>The message at which the view comes, and the others of its <see cref="ViewGroup"/> go.</summary>
     public string? ShownBy { get; init; }
@@ -57,6 +66,7 @@ public sealed class UIView : Component
     protected override void Created()
     {
         home = Object.Area!.Position;
+        Object.Add(elements);
         if (StartsHidden) Vanish();
     }
 
