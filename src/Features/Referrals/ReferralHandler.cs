@@ -249,6 +249,7 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
     {
         OnReferralTokenCreated += ShowReferral;
         webView.JsMessage += HandleIncomingJsMessage;
+        webView.GivenUp += OnCloseReferralWebviewButtonPressed;
         ReferralsEnabled = false;
         await RemoteConfig.WaitForReadyAsync(Life).End();
         if (!IsDestroyed) ShowWhetherEnabled();
@@ -258,6 +259,7 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
     {
         OnReferralTokenCreated -= ShowReferral;
         webView.JsMessage -= HandleIncomingJsMessage;
+        webView.GivenUp -= OnCloseReferralWebviewButtonPressed;
     }
 
     /// <summary>A token that waited for a sign-in is redeemed now.</summary>

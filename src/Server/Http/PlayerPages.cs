@@ -10,9 +10,6 @@ sealed class PlayerPages(Database database, Accounts accounts, Tokens tokens, Fu
 {
     static readonly Page inTheGame = Page.Of("This page is in the game", """
         <p>Your messages and points are only shown within the game, because only there we know that it's you.</p>
-        <h2>The game has sent me here</h2>
-        <p>It draws these pages with a browser that it finds on this computer: Chromium, Chrome or Edge. Install one of them, start the game again, and
-        this page will open there.</p>
         """);
 
     /// <summary>The page at a path, or none.</summary>

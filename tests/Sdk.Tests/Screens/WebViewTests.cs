@@ -95,8 +95,10 @@ public sealed class WebViewTests : IDisposable
         (WebPages.Maker, WebPages.Programs) = (null, []);
         view.DisposeWebView();
         run.App.End(view.LoadUrlAsync(Address));
+        var isGivenUp = false;
+        view.GivenUp += () => isGivenUp = true;
         Notice!.button.Clicked.Raise();
-        Assert.StartsWith(Address, run.App.OpenedAddresses.Single());
+        Assert.True(isGivenUp);
         view.WebViewVisible = false;
         Assert.Null(Notice);
     }

@@ -329,6 +329,7 @@ public sealed class NotificationCenterManager : SingleInstance<NotificationCente
     {
         webView.JsMessage += HandleIncomingJsMessage;
         webView.Hooked += HandleIncomingDeepLinkFromWebView;
+        webView.GivenUp += OnCloseNotificationCenterButtonPressed;
         Auth.IdentityChanged += OnUserIdentityChanged;
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
         while (!RemoteConfig.IsReady) yield return Wait.NextFrame;

@@ -25,9 +25,9 @@ public sealed class PageNotice : Component
         Object.FadeTo(1, Time).InRealTime().Play();
     }
 
-    /// <summary>Says that no browser was found here that could show the page, and offers to open it outside the game.</summary>
-    internal static PageNotice NoBrowser(SceneObject place, Action open) => Show(place, "A browser is missing",
-        "The game shows this page with Chromium, Chrome or Edge. Install one of them and start the game again.", "Open outside the game", open);
+    /// <summary>Says that no browser was found here that could show the page. It can't be shown outside the game either, so there is only the way back.</summary>
+    internal static PageNotice NoBrowser(SceneObject place, Action close) => Show(place, "A browser is missing",
+        "The game shows this page with Chromium, Chrome or Edge. Install one of them and start the game again.", "Close", close);
 
     /// <summary>Says that the browser has ended, and offers to load the page again.</summary>
     internal static PageNotice Stopped(SceneObject place, Action loadAgain) => Show(place, "The page has stopped",

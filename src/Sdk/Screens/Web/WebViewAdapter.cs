@@ -65,6 +65,9 @@ public sealed class WebViewAdapter : Component
     /// <summary>A page has loaded.</summary>
     public event Action<string> Loaded = delegate { };
 
+    /// <summary>The player has read that the page can't be shown here, and wants to leave.</summary>
+    public event Action GivenUp = delegate { };
+
     /// <summary>Whether the page shall be seen; otherwise the loading screen is.</summary>
     public bool WebViewVisible
     {
@@ -256,7 +259,7 @@ public sealed class WebViewAdapter : Component
     {
         view?.IsShown = page && IsRunning;
         loadingScreen?.Object.Active = !page;
-        if (page && !WebPages.HasBrowser && address is not "" and not Empty) notice ??= PageNotice.NoBrowser(webViewContainer, () => Links.Open(address));
+        if (page && !WebPages.HasBrowser && address is not "" and not Empty) notice ??= PageNotice.NoBrowser(webViewContainer, () => GivenUp());
         notice?.Object.Active = page;
     }
 
