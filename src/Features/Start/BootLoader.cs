@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TovraSDK;
 
 /// <summary>
@@ -69,11 +71,11 @@ public sealed class BootLoader : Component
             yield break;
         }
         Log.Info($"BootLoader: initializing {service.Name} on frame {Time.Frame} [{Time.SinceStart:F2} s]");
-        var start = Time.SinceStart;
+        var watch = Stopwatch.StartNew(); // The frame's time stands still meanwhile.
         try
         {
             service.Create();
-            Log.Info($"BootLoader: [PERF] initialized {service.Name} in {(Time.SinceStart - start) * 1000:F0} ms");
+            Log.Info($"BootLoader: [PERF] initialized {service.Name} in {watch.ElapsedMilliseconds} ms");
         }
         catch (Exception e)
         {
