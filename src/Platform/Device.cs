@@ -36,12 +36,6 @@ public static class Device
     /// <summary>Whether the device has the network that the back end needs; the one that comes with the app needs none.</summary>
     public static bool HasNetwork => HostedApp.Address is not { IsLoopback: false } || NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>What shows web pages inside the app: the app itself.</summary>
-    public static string WebViewPackage => "Pelmora";
-
-    /// <summary>The version of what shows web pages inside the app.</summary>
-    public static string WebViewVersion => App.Version;
-
     /// <summary>The language that the player has set the device to, by the name that the back end knows, or "Unknown".</summary>
     public static string Language => NameOf(CultureInfo.CurrentUICulture);
 

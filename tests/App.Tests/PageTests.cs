@@ -15,6 +15,16 @@ public class PageTests
     }
 
     [Fact]
+    public void Crash_reports_name_the_browser_once_it_has_run()
+    {
+        Assert.SkipUnless(WebPages.HasBrowser, "There is no browser.");
+        using var run = new AccountRun(isGuest: true);
+        Assert.Contains("WebViewPackageName = unknown\nWebViewVersionName = unknown\n", CrashReportCustomKeys.GetCurrentlySetKeys());
+        run.App.End(NotificationCenterManager.Instance!.NavigateToNotificationCenter(true, true, true), 1 / 60.0);
+        Assert.Matches($@"WebViewPackageName = {Path.GetFileName(WebPages.Programs[0])}\nWebViewVersionName = \d+\.[.\d]+\n", CrashReportCustomKeys.GetCurrentlySetKeys());
+    }
+
+    [Fact]
     public void Without_a_browser_the_notice_closes_the_window_that_it_stands_in()
     {
         using var run = new AccountRun();

@@ -78,9 +78,9 @@ public static class EnvironmentHelper
     /// <summary>Where the emulator is by default; can't be asked for in production.</summary>
     public static string LocalHost => IsProduction ? throw new InvalidOperationException("do not call this in prod builds") : "127.0.0.1";
 
-    /// <summary>The name of what shows web pages; first asked for on the main thread.</summary>
-    public static string WebViewPackageName => field ??= TovraUtility.GetWebViewPackageName();
+    /// <summary>The name of what shows web pages, "unknown" until it has run; asked for on the main thread.</summary>
+    public static string WebViewPackageName => TovraUtility.GetWebViewPackageName();
 
-    /// <summary>The version of what shows web pages; first asked for on the main thread.</summary>
-    public static string WebViewVersionName => field ??= TovraUtility.GetWebViewVersionName();
+    /// <summary>The version of what shows web pages, "unknown" until it has run; asked for on the main thread.</summary>
+    public static string WebViewVersionName => TovraUtility.GetWebViewVersionName();
 }

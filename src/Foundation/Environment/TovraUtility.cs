@@ -11,10 +11,10 @@ public static class TovraUtility
         Provoke("Jank Frame", () => Device.Hold(TimeSpan.FromMilliseconds(jankFrameDurationMs)));
 
     /// <summary>The name of what shows web pages, or "unknown".</summary>
-    public static string GetWebViewPackageName() => Ask("package name", () => Device.WebViewPackage);
+    public static string GetWebViewPackageName() => Ask("package name", () => WebPages.DrawnBy.Program);
 
     /// <summary>The version of what shows web pages, or "unknown".</summary>
-    public static string GetWebViewVersionName() => Ask("version name", () => Device.WebViewVersion);
+    public static string GetWebViewVersionName() => Ask("version name", () => WebPages.DrawnBy.Version);
 
     /// <summary>Fails where the app doesn't count as one for Android.</summary>
     public static void ThrowIfNotAndroidDevice()

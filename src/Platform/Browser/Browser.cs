@@ -88,6 +88,7 @@ sealed class Browser : IDisposable
             return null;
         }
         var ready = MainThread.Completion<bool>();
+        browser.wire.Ask("Browser.getVersion", answered: told => WebPages.DrawnBy = (Path.GetFileName(path), told.Text("product").Split('/')[^1]));
         browser.wire.Ask("Target.createBrowserContext", new() { ["proxyServer"] = "direct://", ["disposeOnDetach"] = true }, answered: made =>
         {
             browser.context = made.Text("browserContextId");

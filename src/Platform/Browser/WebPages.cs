@@ -3,13 +3,30 @@ namespace Pelmora.Platform;
 /// <summary>Web pages inside the app. A browser that the player has installed draws them; it starts with the first page.</summary>
 public static class WebPages
 {
+    static readonly (string, string) notYet = ("unknown", "unknown");
+
     static Task<Browser?>? browser;
 
     static WebPages() => App.OnReset(() =>
     {
         if (browser is { IsCompletedSuccessfully: true, Result: { } running }) running.Dispose();
+        (DrawnByChanged, DrawnBy) = (null, notYet);
         (browser, Maker, Programs) = (null, null, null!);
     });
+
+    /// <summary>Raised when a browser has told what it is.</summary>
+    public static event Action? DrawnByChanged;
+
+    /// <summary>The browser that draws the pages. None is started to find out, so it is unknown until it has run.</summary>
+    public static (string Program, string Version) DrawnBy
+    {
+        get;
+        internal set
+        {
+            field = value;
+            DrawnByChanged?.Invoke();
+        }
+    } = notYet;
 
     /// <summary>Makes the pages in place of a browser, for tests.</summary>
     public static Func<IWebPage>? Maker { get; set; }

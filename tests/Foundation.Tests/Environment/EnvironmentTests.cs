@@ -42,7 +42,7 @@ public class EnvironmentTests
         var version = new Label { Text = "" };
         Scenes.Active.Add(new("Version") { Components = [version, new WebViewVersionDisplay { WebViewPackageVersionLabel = version }] });
         app.Step();
-        Assert.Equal("WebView Version: " + Device.WebViewVersion, version.Text);
+        Assert.Equal("WebView Version: unknown", version.Text);
         Setup.Elsewhere(() => Assert.Equal("unknown", TovraUtility.GetWebViewPackageName()));
         Assert.Contains("failed to get webview package name: System.InvalidOperationException: must be executed on main thread", Assert.Single(app.Said(LogLevel.Error)));
     }

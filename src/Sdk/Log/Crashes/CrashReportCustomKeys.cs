@@ -133,13 +133,13 @@ public static class CrashReportCustomKeys
         Set(Key.Culture, CultureInfo.CurrentCulture.Name);
         Set(Key.Region, RegionInfo.CurrentRegion.TwoLetterISORegionName);
         Set(Key.Timezone, App.Clock.LocalTimeZone.StandardName);
-        Set(Key.WebViewPackageName, EnvironmentHelper.WebViewPackageName);
-        Set(Key.WebViewVersionName, EnvironmentHelper.WebViewVersionName);
+        TellWebView();
         if (TestLoops.IsTestScenario) Set(Key.ScenarioNum, TestLoops.ScenarioNum.ToString());
     }
 
     static void Follow()
     {
+        WebPages.DrawnByChanged += TellWebView;
         Scenes.ActiveChanged += (_, active) => TellActiveScene(active);
         Scenes.Loaded += (_, _) => TellLoadedScenesFireAndForget();
         Scenes.Unloaded += _ => TellLoadedScenesFireAndForget();
@@ -147,6 +147,12 @@ public static class CrashReportCustomKeys
         OnFocusChanged(true);
         TellLoadedScenesFireAndForget();
         TellActiveScene(Scenes.All.Count == 0 ? null : Scenes.Active);
+    }
+
+    static void TellWebView()
+    {
+        Set(Key.WebViewPackageName, EnvironmentHelper.WebViewPackageName);
+        Set(Key.WebViewVersionName, EnvironmentHelper.WebViewVersionName);
     }
 
     static void TellActiveScene(Scene? active) => Set(Key.ActiveScene, active?.Name ?? "null");
