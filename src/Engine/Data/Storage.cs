@@ -41,7 +41,7 @@ public static class Storage
     /// Makes a file this process's own until the result is disposed or the process ends, in whatever way; null while another one has it.
     /// </summary>
     /// <param name="path">Where, seen from <see cref="Folder"/>; made when it isn't there.</param>
-    internal static IDisposable? TryHold(string path)
+    public static IDisposable? TryHold(string path)
     {
         path = Path.Combine(Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -83,7 +83,7 @@ sealed class Browser : IDisposable
         {
             browser = await Task.Run(() => new Browser(path));
         }
-        catch (Exception error) when (error is Win32Exception or IOException)
+        catch (Exception error) when (error is Win32Exception or IOException or UnauthorizedAccessException)
         {
             return null;
         }

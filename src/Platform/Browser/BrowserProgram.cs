@@ -10,6 +10,9 @@ sealed class BrowserProgram : IDisposable
     /// <summary>Names a browser in place of those that are looked for.</summary>
     const string Setting = "PELMORA_BROWSER";
 
+    /// <summary>How long it may take to end, in milliseconds.</summary>
+    const int Patience = 1000;
+
     static readonly string[] places =
         OperatingSystem.IsWindows() ?
         [
@@ -31,7 +34,7 @@ sealed class BrowserProgram : IDisposable
     // Web pages lead nowhere else: not to the mail program, and to no question whether to open another one, which nobody would see.
     const string Preferences = """{ "policy": { "url_blocklist": ["*"], "url_allowlist": ["http://*", "https://*", "data:*"] } }""";
 
-    readonly string profile = Directory.CreateTempSubdirectory("pelmora-browser-").FullName;
+    readonly BrowserProfile profile = new();
     readonly Process process;
     readonly Lock ending = new();
     bool hasEnded;
@@ -41,12 +44,12 @@ sealed class BrowserProgram : IDisposable
     {
         List<string> arguments =
         [
-            "--headless", "--remote-debugging-pipe", $"--user-data-dir={profile}", "--no-first-run", "--no-startup-window", "--hide-scrollbars",
+            "--headless", "--remote-debugging-pipe", $"--user-data-dir={profile.Folder}", "--no-first-run", "--no-startup-window", "--hide-scrollbars",
             "--mute-audio",
             "--disable-features=BackForwardCache", // A page out of it doesn't tell that it has loaded.
             "--proxy-server=127.0.0.1:1", // Leads nowhere: the browser has nothing to tell its maker. Pages go another way.
         ];
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(profile, "Default")).FullName, "Preferences"), Preferences);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(profile.Folder, "Default")).FullName, "Preferences"), Preferences);
         if (!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess) arguments.Add("--no-sandbox"); // It refuses to start otherwise.
         (process, Input, Output) = OperatingSystem.IsWindows() ? StartOnWindows(path, arguments) : Start(path, arguments);
     }
@@ -73,21 +76,16 @@ sealed class BrowserProgram : IDisposable
             hasEnded = true;
             try
             {
-                Kill();
-                process.WaitForExit(1000);
-                var socket = new FileInfo(Path.Combine(profile, "SingletonSocket")).LinkTarget; // Lies outside, in a folder of its own.
-                Directory.Delete(profile, recursive: true);
-                if (Path.GetDirectoryName(socket) is { Length: > 0 } folder)
-                {
-                    foreach (var file in Directory.GetFiles(folder, "Singleton*")) File.Delete(file);
-                    Directory.Delete(folder);
-                }
+                Input.Dispose(); // So it ends by itself, and takes along what it keeps outside its profile.
+                if (!process.WaitForExit(Patience)) Kill();
+                process.WaitForExit(Patience);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or Win32Exception)
+            catch (Exception error) when (error is InvalidOperationException or Win32Exception)
             {
-                Log.Warning($"The browser has left something behind in {profile}: {error.Message}");
+                Log.Warning($"The browser doesn't end: {error.Message}");
             }
             process.Dispose();
+            profile.Dispose();
         }
     }
 
@@ -97,7 +95,7 @@ sealed class BrowserProgram : IDisposable
         var process = Process.Start(new ProcessStartInfo("/bin/sh", ["-c", "exec \"$@\" 3<&0 4>&1 0</dev/null >/dev/null 2>&1", "sh", path, .. arguments])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
-            Environment = { ["BREAKPAD_DUMP_LOCATION"] = profile }, // Else reports of crashes lie among the player's own; on Windows they are in the profile anyway.
+            Environment = { ["BREAKPAD_DUMP_LOCATION"] = profile.Folder }, // Else reports of crashes lie among the player's own; on Windows they are in the profile anyway.
         })!;
         return (process, process.StandardInput.BaseStream, process.StandardOutput.BaseStream);
     }

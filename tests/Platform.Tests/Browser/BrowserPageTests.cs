@@ -144,19 +144,24 @@ public sealed class BrowserPageTests : IDisposable
     }
 
     [Fact]
-    public void A_browser_leaves_nothing_behind()
+    public void A_browser_leaves_nothing_behind_and_removes_what_a_killed_game_has_left()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems name the place for such files otherwise.");
-        const string Place = "TMPDIR";
+        const string Place = "TMPDIR", Left = "pelmora-browser-left", Used = "pelmora-browser-used";
         using var site = new Site(("/", "page"));
         var (usual, folder) = (Environment.GetEnvironmentVariable(Place), Directory.CreateTempSubdirectory("pelmora-").FullName);
         Environment.SetEnvironmentVariable(Place, folder);
         try
         {
+            using var otherGame = Storage.TryHold(Used);
+            Storage.TryHold(Left)!.Dispose();
+            foreach (var name in (string[])[Left, Used]) Directory.CreateDirectory(Path.Combine(folder, name, "Default"));
             Open();
             Load(site.Address + "/");
             page.Dispose(); // The browser ends with its last page.
-            Waits.For(() => Directory.GetDirectories(folder).Length == 0);
+            Waits.For(() => Directory.GetDirectories(folder).Length == 1);
+            Assert.True(Directory.Exists(Path.Combine(folder, Used, "Default")));
+            Waits.For(() => Directory.GetFiles(Storage.Folder, "pelmora-browser-*").Length == 1);
         }
         finally
         {
