@@ -88,7 +88,32 @@ public sealed partial class MessageTests : Home
         Assert.Equal("AlreadyActivated", (await CallAsync(Activate, new() { ["multiplierId"] = "double" }))["action"]);
         Assert.Equal("Redeemed", (await CallAsync(Redeem, new() { ["giftId"] = "welcome" }))["action"]);
         await SignInGuestAsync();
-        Assert.Equal("AlreadyRedeemed", (await CallAsync(Redeem, new() { ["giftId"] = "welcome" }))["action"]);
+        Assert.Equal("Expired", (await CallAsync(Redeem, new() { ["giftId"] = "welcome" }))["action"]);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 1)]
+    [InlineData(20, 0)]
+    [InlineData(20, 1)]
+    public async Task Who_signs_up_next_on_a_device_gets_messages_and_gifts_of_their_own(int days, int bars)
+    {
+        Envelope["luid"] = await SignInGuestAsync();
+        await SignUpAsync("ann", bars: 25);
+        await SignInGuestAsync();
+        Assert.Equal((0L, ""), await NewAsync()); // There is nothing for the guest.
+        await WalkAsync(TimeSpan.FromDays(days));
+        await SignUpAsync("bob", bars);
+        Assert.Equal((1L + bars, ""), await NewAsync());
+        Assert.Equal("Expired", (await CallAsync(Redeem, new() { ["giftId"] = "regular" }))["action"]);
+        Assert.Equal("Redeemed", (await CallAsync(Redeem, new() { ["giftId"] = "welcome" }))["action"]);
+
+        async Task SignUpAsync(string name, int bars)
+        {
+            for (var bar = 0; bar < bars; bar++) await CallAsync(Level);
+            await SignInAsync("create", new($"{name}@pelmora.test", "secret"));
+            await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+        }
     }
 
     [Theory]

@@ -41,6 +41,29 @@ public sealed class ProfileTests : Home
         DateTimeOffset Date(string key) => DateTimeOffset.Parse((string)profile[key]!);
     }
 
+    [Fact]
+    public async Task Who_signs_up_next_on_a_device_keeps_the_name_too_and_nobody_finds_the_own_one_taken()
+    {
+        Envelope["luid"] = await SignInGuestAsync();
+        foreach (var name in new[] { "ann", "bob", "cid" })
+        {
+            Assert.Null(await RegisterAsync(name, name));
+            await SignInAsync("create", new($"{name}@pelmora.test", "secret"));
+            Assert.Equal(name, await LinkedNameAsync());
+            await SignInGuestAsync();
+        }
+        Assert.Null(await RegisterAsync("anna", "Anna"));
+        await SignInAsync("password", new("ann@pelmora.test", "secret"));
+        Assert.Equal("ann", await LinkedNameAsync());
+        Assert.Null(await RegisterAsync("anna", "Anna"));
+
+        async Task<object?> LinkedNameAsync()
+        {
+            await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+            return ((Dictionary<string, object?>)(await CallAsync("tovrasdk-userRewardConfig"))["profile"]!)["user_name"];
+        }
+    }
+
     [Theory]
     [InlineData("TAKEN", "Ann", "USERNAME_TAKEN")]
     [InlineData("an", "Ann", "INVALID_USERNAME")]

@@ -117,6 +117,11 @@ public sealed class StorageTests : Home
         await SignInAsync("create", new(Email, "secret"));
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         for (var level = 0; level < 50; level++) await CallAsync("tovrasdk-levelComplete");
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        await SignInAsync("password", new("other@pelmora.test", "secret"));
+        await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+        await SignInAsync("password", new(Email, "secret"));
         File.WriteAllText(Database + ".damaged", Email);
         await CallAsync("deleteAccount");
         await CallAsync("handleDeleteVerification", new() { ["code"] = Mails[^1].Code });

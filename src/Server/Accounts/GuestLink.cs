@@ -11,11 +11,8 @@ static class GuestLink
         if (call.Sql.FindByDevice(call.Text("tovradeviceguid")) is not { } guest || guest.Uid != luid || luid == call.Caller.Uid) return new() { ["responseCode"] = "FAILED" };
 
         var earned = call.Get<Player>(guest);
-        if (!earned.IsMoved)
-        {
-            call.TakeFrom(guest);
-            earned.MovedTo = call.Caller.Uid;
-        }
+        if (!earned.IsMoved) earned.MovedTo = call.Caller.Uid;
+        call.TakeFrom(guest);
         return new()
         {
             ["responseCode"] = earned.MovedTo == call.Caller.Uid ? "SUCCESS" : "ALREADY_USED", // Whoever comes back to the same account is linked to it.

@@ -10,11 +10,11 @@ sealed class Inbox() : AccountRecord<Inbox>("inbox")
 
     public HashSet<int> Read { get; set; } = [];
 
-    /// <summary>The caller's messages, the newest first, with those for which it is time now.</summary>
+    /// <summary>The caller's messages, the newest first, with those for which it is time now. What can't be had any more doesn't come.</summary>
     public static List<Message> Open(Call call)
     {
         var arrived = call.Get<Inbox>().Arrived;
-        foreach (var message in Message.All.Where(message => !arrived.ContainsKey(message.Id) && message.Arrives(call))) arrived.Add(message.Id, call.Now);
+        foreach (var message in Message.All.Where(message => !arrived.ContainsKey(message.Id) && message.Arrives(call) && !message.IsTaken(call))) arrived.Add(message.Id, call.Now);
         return [.. Message.All.Where(message => arrived.TryGetValue(message.Id, out var at) && call.Now - at < life)
             .OrderByDescending(message => arrived[message.Id]).ThenByDescending(message => message.Id)];
     }
@@ -40,10 +40,12 @@ sealed class Inbox() : AccountRecord<Inbox>("inbox")
         return reply;
     }
 
-    /// <summary>What a guest has read isn't new to its account.</summary>
+    /// <summary>What a guest has read isn't new to its account, but to whoever plays as the guest next.</summary>
     public override void TakeFrom(Inbox guest)
     {
-        foreach (var (id, at) in guest.Arrived) Arrived[id] = at;
+        foreach (var (id, at) in guest.Arrived) if (!Arrived.TryGetValue(id, out var first) || at < first) Arrived[id] = at;
         Read.UnionWith(guest.Read);
+        guest.Arrived.Clear();
+        guest.Read.Clear();
     }
 }

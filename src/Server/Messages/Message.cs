@@ -29,7 +29,7 @@ sealed record Message(int Id, string Type, string Icon, string Title, string Tex
         new(6, "link", "dice", "Next from our kitchen", "Tavilo: drop pancake after pancake and build a tower that never ends.", "Have a look", After(15)) { Path = PromotedGame.Tavilo.Path },
         new(7, "gift", "gift", "25 bars filled!", "You are a regular now, and regulars get something extra.", "Open the gift", After(25)) { Offer = "regular", PopsUp = true },
         new(8, "multiplier", "party-power", "Triple points!", "A short one: ten minutes in which each reward bar counts three times.", "Start now", After(60)) { Offer = "triple", PopsUp = true },
-        new(9, "cashOut", "cash-out", "Time to cash out", "You have enough points for your first cash-out.", "Cash out", call => call.Player.Points >= Content.CashOutPoints && !HasCashedOut(call)),
+        new(9, "cashOut", "cash-out", "Time to cash out", "You have enough points for your first cash-out.", "Cash out", call => call.Player.Points >= Content.CashOutPoints),
         new(10, "news", "profile", "A friend has joined", $"Your link has brought somebody new: {Content.ReferralPoints} points for each of you.", "", call => call.Get<Referral>().Friends > 0),
     ];
 

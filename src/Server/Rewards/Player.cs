@@ -72,6 +72,7 @@ sealed class Player() : StreakRecord("player")
 
     public override void TakeFrom(Player guest)
     {
+        if (guest.IsMoved) return; // What others have played on this device limits nobody else.
         Points += guest.Points;
         // A new account brings no second limit, and no new wait.
         (PartyPower, PeriodStart) = new[] { (PartyPower, PeriodStart), (guest.PartyPower, guest.PeriodStart) }.Min();

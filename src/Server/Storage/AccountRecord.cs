@@ -20,7 +20,10 @@ abstract class AccountRecord(string name) : Kept
 /// <typeparam name="T">The record itself.</typeparam>
 abstract class AccountRecord<T>(string name) : AccountRecord(name) where T : AccountRecord<T>
 {
-    /// <summary>Takes over what moves along when a guest signs up. What is left behind stays with the guest.</summary>
+    /// <summary>
+    /// Takes over what moves along when a guest signs up. What is left behind stays with the guest, from which more accounts can take: it goes on playing when
+    /// they sign out.
+    /// </summary>
     public abstract void TakeFrom(T guest);
 
     internal sealed override void TakeFrom(AccountRecord guest) => TakeFrom((T)guest);

@@ -24,12 +24,14 @@ sealed class Profile() : AccountRecord<Profile>("profile")
         return reply;
     }
 
-    /// <summary>Takes over the profile of a guest, unless there is one already.</summary>
+    /// <summary>Takes over the profile of a guest, unless there is one already. The guest's name is free again in any case.</summary>
     public override void TakeFrom(Profile guest)
     {
-        if (UserName is not null || guest.UserName is null) return;
-        (UserName, DisplayName, Avatar) = (guest.UserName, guest.DisplayName, guest.Avatar);
-        (CreatedAt, UserNameUpdatedAt, DisplayNameUpdatedAt) = (guest.CreatedAt, guest.UserNameUpdatedAt, guest.DisplayNameUpdatedAt);
+        if (UserName is null && guest.UserName is not null)
+        {
+            (UserName, DisplayName, Avatar) = (guest.UserName, guest.DisplayName, guest.Avatar);
+            (CreatedAt, UserNameUpdatedAt, DisplayNameUpdatedAt) = (guest.CreatedAt, guest.UserNameUpdatedAt, guest.DisplayNameUpdatedAt);
+        }
         (guest.UserName, guest.DisplayName) = (null, null);
     }
 
