@@ -41,7 +41,6 @@ public sealed partial class MessageTests : Home
         var reply = await CallAsync(Activate, new() { ["multiplierId"] = "double" });
         Assert.Equal(("Activated", 2.0), (reply["action"], reply["multiplierValue"]));
         Assert.Equal("AlreadyActivated", (await CallAsync(Activate, new() { ["multiplierId"] = "double" }))["action"]);
-        Sql("UPDATE record SET content = json_remove(content, '$.multiplier_ends')"); // As an older game stores it.
 
         var end = (Clock.Now + TimeSpan.FromMinutes(30)).ToUnixTimeMilliseconds();
         Assert.Equal((2 * Bar, Bonus(2 * Bar), 2 * Bar, 2.0, end), await PlayAsync());

@@ -106,29 +106,6 @@ public sealed class StreakDayTests : Home
         Assert.Contains("<h2>Today</h2>", await (await GetAsync("points-history/")).Content.ReadAsStringAsync());
     }
 
-    /// <summary>An older game ends its days at midnight UTC, knows only the last one, and keeps the cost of its last absence as one.</summary>
-    [Fact]
-    public async Task Older_games_on_the_machine_neither_lose_days_nor_have_them_lost()
-    {
-        await SignInGuestAsync();
-        await TokensAsync();
-        Keep("""{"day":"2031-01-01","levels":0,"claimed_quests":[],"streak_tokens":4,"streak_kept_on":"2029-12-31","streak_paid_from":"2029-12-31","streak_paid_until":"2031-01-01","streak_paid_tokens":56}""");
-        Assert.Equal(60, await TokensAsync()); // Its clock was ahead.
-
-        Clock.Now = Clock.Now.AddHours(13);
-        Envelope["timezoneoffset"] = "-5";
-        await SignInGuestAsync();
-        for (var bar = 0; bar < 3; bar++) await CallAsync("tovrasdk-levelComplete");
-        Assert.Equal("CLAIM", await ClaimAsync());
-        Assert.Equal("2030-01-01", Sql("SELECT content ->> '$.streak_kept_on' FROM record WHERE name = 'player'"));
-        Keep("""{"day":"2030-01-02","levels":0,"claimed_quests":[],"streak_paid_from":"2030-01-01","streak_paid_until":"2030-01-02","streak_paid_tokens":0}""");
-        Assert.Equal("ALREADY_CLAIMED", await ClaimAsync());
-        Clock.Now = Clock.Now.AddDays(1);
-        Assert.Equal(65, await TokensAsync());
-
-        void Keep(string fields) => Sql($"UPDATE record SET content = json_patch(content, '{fields}') WHERE name = 'player'");
-    }
-
     [Fact]
     public void What_is_kept_of_days_has_an_end()
     {
@@ -139,6 +116,11 @@ public sealed class StreakDayTests : Home
             player.CompleteLevel();
         }
         Assert.Equal(100, player.Days.Count);
+
+        player.Arrive(Clock.Now); // The clock was wrong all the while.
+        player.CompleteLevel();
+        player.Arrive(Clock.Now);
+        Assert.Equal((1, 100), (player.Levels, player.Days.Count));
     }
 
     async Task<object?> ClaimAsync() => (await CallAsync("tovrasdk-questComplete", new() { ["questId"] = "on-a-roll" }))["status"];

@@ -17,12 +17,7 @@ sealed class Player() : StreakRecord("player")
     /// <summary>Levels completed ever.</summary>
     public int AllLevels { get; set; }
 
-    /// <summary>By what the points of a level are multiplied; 1 as a rule.</summary>
-    public decimal Multiplier { get; set; } = 1;
-
-    public DateTimeOffset MultiplierEndsAt { get; set; }
-
-    /// <summary>When each multiplier ends that runs, by its factor. The highest one counts, and stands above; older games know no other.</summary>
+    /// <summary>When each multiplier ends that runs, by its factor. The highest one counts.</summary>
     public Dictionary<decimal, DateTimeOffset> MultiplierEnds { get; set; } = [];
 
     public long TermsAgreedAt { get; set; }
@@ -34,6 +29,13 @@ sealed class Player() : StreakRecord("player")
 
     /// <summary>The account that took it last.</summary>
     public string MovedTo { get; set; } = "";
+
+    /// <summary>By what the points of a level are multiplied; 1 as a rule.</summary>
+    [JsonIgnore]
+    public decimal Multiplier => MultiplierEnds.Keys.DefaultIfEmpty(1).Max();
+
+    [JsonIgnore]
+    public DateTimeOffset MultiplierEndsAt => MultiplierEnds.GetValueOrDefault(Multiplier);
 
     /// <summary>Whether nothing more can be earned in this period.</summary>
     [JsonIgnore]
@@ -47,7 +49,7 @@ sealed class Player() : StreakRecord("player")
     internal override void Arrive(DateTimeOffset now)
     {
         if (now < PeriodStart || now >= PeriodStart + Content.Period) (PeriodStart, PartyPower) = (now, Content.PartyPower);
-        ArriveInMultipliers(now);
+        foreach (var (factor, end) in MultiplierEnds) if (now >= end || now < end - longestMultiplier) MultiplierEnds.Remove(factor);
         base.Arrive(now);
     }
 
@@ -67,7 +69,6 @@ sealed class Player() : StreakRecord("player")
     public void Multiply(decimal factor, DateTimeOffset end)
     {
         if (end > MultiplierEnds.GetValueOrDefault(factor)) MultiplierEnds[factor] = end;
-        (Multiplier, MultiplierEndsAt) = MultiplierEnds.MaxBy(multiplier => multiplier.Key);
     }
 
     public override void TakeFrom(Player guest)
@@ -78,24 +79,8 @@ sealed class Player() : StreakRecord("player")
         (PartyPower, PeriodStart) = new[] { (PartyPower, PeriodStart), (guest.PartyPower, guest.PeriodStart) }.Min();
         AllLevels += guest.AllLevels;
         foreach (var (factor, end) in guest.MultiplierEnds) Multiply(factor, end);
-        guest.EndMultipliers();
+        guest.MultiplierEnds.Clear();
         TakeStreakFrom(guest);
         (guest.Points, guest.AllLevels, guest.IsMoved) = (0, 0, true);
-    }
-
-    void ArriveInMultipliers(DateTimeOffset now)
-    {
-        KeyValuePair<decimal, DateTimeOffset>[] started = [.. MultiplierEnds, new(Multiplier, MultiplierEndsAt)];
-        EndMultipliers();
-        foreach (var (factor, end) in started)
-        {
-            if (now < end && now >= end - longestMultiplier) Multiply(factor, end);
-        }
-    }
-
-    void EndMultipliers()
-    {
-        MultiplierEnds.Clear();
-        (Multiplier, MultiplierEndsAt) = (1, default);
     }
 }

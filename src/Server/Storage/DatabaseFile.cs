@@ -65,7 +65,7 @@ static class DatabaseFile
     {
         using var connection = Open(path);
         Ask(connection, "PRAGMA fullfsync = ON; PRAGMA busy_timeout = 5000"); // Else the log stays as it is while another game reads.
-        Ask(connection, "VACUUM"); // Older games leave pieces in places that are free again.
+        Ask(connection, "VACUUM"); // SQLite erases what is deleted, but not always where it has lain before.
         Ask(connection, "PRAGMA wal_checkpoint(TRUNCATE)");
     }
 

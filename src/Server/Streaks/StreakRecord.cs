@@ -4,25 +4,17 @@ namespace Pelmora.Server;
 
 /// <summary>
 /// The part of what is kept of a player that counts days: their quests, and the streak. A day ends at midnight where the player is, and costs tokens unless a
-/// level was completed on it. Older games on the machine look for the streak in the same record as for all else.
+/// level was completed on it.
 /// </summary>
 abstract class StreakRecord(string name) : AccountRecord<Player>(name)
 {
     const int MostDays = 100; // Without play, the last token that can be lost is gone after 57.
-
-    StreakDay today = new();
 
     /// <summary>What the player's clock shows more than UTC.</summary>
     public TimeSpan UtcOffset { get; set; }
 
     /// <summary>The day that it is for the player.</summary>
     public DateOnly Day { get; set; }
-
-    /// <inheritdoc cref="StreakDay.Levels"/>
-    public int Levels { get => today.Levels; set => today.Levels = value; }
-
-    /// <inheritdoc cref="StreakDay.ClaimedQuests"/>
-    public HashSet<string> ClaimedQuests { get => today.ClaimedQuests; set => today.ClaimedQuests = value; }
 
     /// <summary>The days that have been played or missed last. Some may be still to come: the clock was wrong, or a journey has led back to yesterday.</summary>
     public SortedDictionary<DateOnly, StreakDay> Days { get; set; } = [];
@@ -33,17 +25,13 @@ abstract class StreakRecord(string name) : AccountRecord<Player>(name)
 
     public DateTimeOffset StreakRedeemableAt { get; set; }
 
-    /// <summary>For older games on the machine: the day that costs no tokens.</summary>
-    public DateOnly StreakKeptOn => Levels > 0 ? Day : default;
+    /// <inheritdoc cref="StreakDay.Levels"/>
+    [JsonIgnore]
+    public int Levels { get => Today.Levels; set => Today.Levels = value; }
 
-    /// <summary>What an older game has taken for missed days: from the first one up to, but not including, the second.</summary>
-    public int StreakPaidTokens { get; set; }
-
-    /// <inheritdoc cref="StreakPaidTokens"/>
-    public DateOnly StreakPaidFrom { get; set; }
-
-    /// <inheritdoc cref="StreakPaidTokens"/>
-    public DateOnly StreakPaidUntil { get; set; }
+    /// <inheritdoc cref="StreakDay.ClaimedQuests"/>
+    [JsonIgnore]
+    public HashSet<string> ClaimedQuests => Today.ClaimedQuests;
 
     [JsonIgnore]
     public StreakLevel Tier => Content.StreakLevels.Last(level => level.Tokens <= StreakTokens);
@@ -99,33 +87,17 @@ abstract class StreakRecord(string name) : AccountRecord<Player>(name)
     {
         var redeemable = now.AddDays(Content.StreakRedeemDays);
         if (StreakRedeemableAt == default || StreakRedeemableAt > redeemable) StreakRedeemableAt = redeemable;
-        TakeFromOlderGame();
         Enter(DayOf(now));
-    }
-
-    /// <summary>An older game on the machine knows only the day on which it was, and the cost of all that it has missed before.</summary>
-    void TakeFromOlderGame()
-    {
-        if (StreakPaidFrom != default)
-        {
-            var missed = On(StreakPaidUntil.AddDays(-1));
-            (missed.Cost, missed.IsPaid) = (StreakPaidTokens, true);
-            (StreakPaidFrom, StreakPaidUntil, StreakPaidTokens) = (default, default, 0);
-        }
-        var last = today;
-        today = On(Day);
-        Levels = Math.Max(Levels, last.Levels);
-        ClaimedQuests.UnionWith(last.ClaimedQuests);
     }
 
     /// <summary>Goes on to a day, or back to one because the clock was wrong or the player has gone west.</summary>
     void Enter(DateOnly date)
     {
-        if (today is { Levels: 0, Cost: 0 }) Days.Remove(Day); // Nothing was done on it, so it is missed like any other.
+        if (Today is { Levels: 0, Cost: 0 }) Days.Remove(Day); // Nothing was done on it, so it is missed like any other.
         GiveBackFrom(date);
         if (date > Day) PayForMissedDays(date);
-        (Day, today) = (date, On(date));
-        while (Days.Count > MostDays) Days.Remove(Days.Keys.First());
+        Day = date;
+        foreach (var old in Days.Keys.Where(other => other != date).SkipLast(MostDays - 1).ToArray()) Days.Remove(old);
     }
 
     /// <summary>Gives back what days have cost that are still to come: the latest first, as there may not be room for all.</summary>
@@ -149,6 +121,8 @@ abstract class StreakRecord(string name) : AccountRecord<Player>(name)
         (day.Cost, day.IsPaid) = (Math.Min(tokens, StreakTokens), true);
         StreakTokens -= day.Cost;
     }
+
+    StreakDay Today => On(Day);
 
     /// <summary>What is known of a day.</summary>
     StreakDay On(DateOnly date)
