@@ -46,6 +46,21 @@ public sealed class FollowTests : IDisposable
     }
 
     [Fact]
+    public void The_points_arrive_with_the_thanks_also_when_no_newer_rewards_come()
+    {
+        Visit();
+        run.App.Until(() => Follow.RewardWindowVisible);
+        run.Answers["functions/tovrasdk-userRewardConfig"] = (500, "");
+        Claim();
+        run.App.Until(() => Balance is "100", Frame);
+        run.App.Run(1);
+        Assert.Equal((false, false), (Follow.RewardWindowVisible, Follow.loadScreen.Active));
+        DashboardManager.Instance!.RefreshUI(updateUrc: true);
+        run.App.Run(1);
+        Assert.Equal((false, "100"), (Follow.RewardWindowVisible, Balance));
+    }
+
+    [Fact]
     public void The_thanks_wait_for_the_player_and_come_again_when_they_fail()
     {
         run.App.FocusWindow(true);

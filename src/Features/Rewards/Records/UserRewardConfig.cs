@@ -66,8 +66,8 @@ public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary
     /// <summary>The network for which a reward for following us is still to be announced.</summary>
     public string? NotifyRewardFollowNetwork { get; } = data.Text("notifyRewardFollowNetwork");
 
-    /// <summary>The points of a reward for following us that is still to be announced; 0 when there is none.</summary>
-    public int NotifyRewardFollowTovraReward { get; } = data.Int("notifyRewardFollowTovraReward");
+    /// <summary>The points of a reward for following us that is still to be announced; 0 when there is none. It can be corrected until the next report.</summary>
+    public int NotifyRewardFollowTovraReward { get; set; } = data.Int("notifyRewardFollowTovraReward");
 
     /// <summary>Whether a reward for following us is still to be announced.</summary>
     public bool HasFollowReward => NotifyRewardFollowNetwork is not (null or "") && NotifyRewardFollowTovraReward != 0;

@@ -281,6 +281,13 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
         RewardWindowVisible = true;
     }
 
+    // No newer rewards came, but the player has been thanked: the points for the visit are on the account already.
+    static void TakeAsAnnounced(UserRewardConfig rewards)
+    {
+        rewards.NotifyRewardFollowTovraReward = 0;
+        UserDataManager.Instance.UserRewardConfig = rewards;
+    }
+
     // However this ends, the player can go on: what failed is offered again when the dashboard is set up the next time.
     async void Claim(string? network)
     {
@@ -290,6 +297,7 @@ public sealed class FollowButtonManager : SingleInstance<FollowButtonManager>
             await CloudFunctions.CallHttpsFunctionAsync(UserNotifiedOfFollowRewardFunc, new() { ["followNetwork"] = network }, CloudFunctions.Paying);
             InitialNumber = CurrentNumber;
             if (await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true) is not { } rewards || IsDestroyed) return;
+            if (rewards.NotifyRewardFollowNetwork == network) TakeAsAnnounced(rewards);
             coinAnimation.Animate();
             rewardWindow.Children[0].Get<PlayAudio>()?.PlaySound();
             log.Log($"User received reward for: {network}  Earned points: {rewards.TovraPoints - InitialNumber}");
