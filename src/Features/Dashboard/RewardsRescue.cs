@@ -35,6 +35,11 @@ sealed class RewardsRescue(CancellationToken life)
             Log.Error($"user changed: {error.Message}");
             Retry(tcs, repair: false);
         }
+        else if (Auth.User.Snapshot().UncorrectedUserId == "") // The guest can't sign in yet, and the player is asked about just that.
+        {
+            if (life.IsCancellationRequested) tcs.TrySetResult(null);
+            else Retry(tcs);
+        }
         else if (Auth.User.IsLimitedAccount)
         {
             Ask("Please try again. There may be a problem with your connection.", "Quit", AppUtil.ExitGame);

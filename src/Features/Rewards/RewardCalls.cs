@@ -87,12 +87,13 @@ sealed class RewardCalls
         }
     }
 
-    // The account reloads while the call runs. The outcome is that of the call; an account that didn't reload is reloaded the next time.
+    // The account reloads while the call runs, and for no longer. The outcome is that of the call; an account that didn't reload is reloaded
+    // the next time.
     async Task<CallResult> WithReload(Task<CallResult> call, Auth.UserSnapshot player)
     {
         try
         {
-            await Auth.User.ReloadAsync();
+            await Auth.User.ReloadAsync().WaitAsync(TimeSpan.FromSeconds(kMAX_WAIT_FOR_EXISTING_SECONDS), App.Clock);
             // Whoever signed in meanwhile still has to be reloaded.
             if (Auth.User.IsSame(player)) ReloadsAccount = false;
         }

@@ -5,6 +5,9 @@ namespace Pelmora.Platform;
 /// <summary>The functions that run in the back end, called by name.</summary>
 public static class HostedFunctions
 {
+    /// <summary>How long a call may take: a minute, or ten seconds when a player waits for it.</summary>
+    public static TimeSpan Limit(bool isPatient) => isPatient ? Wire.Patient : Wire.Usual;
+
     /// <summary>
     /// Calls a function as the signed-in user, if there is one; a token that the back end refuses is renewed once. The result is a
     /// string-keyed dictionary, a list, a string, a bool, a long, a double or null. After a <see cref="FunctionException"/> the function
@@ -12,21 +15,21 @@ public static class HostedFunctions
     /// </summary>
     /// <param name="name">The function.</param>
     /// <param name="data">What it is told.</param>
-    /// <param name="isPatient">Whether the answer may take a minute; otherwise the call fails after ten seconds.</param>
+    /// <param name="limit">How long the answer may take; ten seconds by default.</param>
     /// <param name="pays">Whether the function gives or takes something. When no answer comes, the same call then goes out once more and waits a minute.</param>
-    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, bool isPatient = false, bool pays = false) =>
-        CallAsync(name, data, HostedAuth.CurrentUser, isPatient, pays);
+    public static Task<object?> CallAsync(string name, IReadOnlyDictionary<string, object?> data, TimeSpan? limit = null, bool pays = false) =>
+        CallAsync(name, data, HostedAuth.CurrentUser, limit, pays);
 
     /// <summary>Calls a function as somebody who needn't be signed in to this app.</summary>
     internal static async Task<object?> CallAsync(
-        string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller, bool isPatient = false, bool pays = false)
+        string name, IReadOnlyDictionary<string, object?> data, HostedUser? caller, TimeSpan? limit = null, bool pays = false)
     {
         var message = new FunctionRequest(new(data)); // A copy: the caller may go on with its own.
         try
         {
             try
             {
-                return await Ask(isPatient ? Wire.Patient : Wire.Usual);
+                return await Ask(limit ?? Wire.Usual);
             }
             catch (CloudException e) when (pays && e.Code == (int)AuthError.Network)
             {

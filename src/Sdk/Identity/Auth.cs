@@ -16,9 +16,13 @@ public static partial class Auth
     static bool _authReady, _disableSignIn, _suppressIdentityEvents;
     static GuestPoints guestPoints = new(RemoteSignOutOfAllAccountsOtherThan);
 
+    // Whoever signs in goes before the guest, who may be unable to for long: how many do so now, and what ends the guest's attempts meanwhile.
+    static int _signIns;
+    static CancellationTokenSource _guestsTurn = new();
+
     static Auth() => App.OnReset(() =>
     {
-        (_authReady, _disableSignIn, _suppressIdentityEvents) = (false, false, false);
+        (_authReady, _disableSignIn, _suppressIdentityEvents, _signIns, _guestsTurn) = (false, false, false, 0, new());
         (User, SignInSemaphore, IdentityChanged, guestPoints) = (new(), new(1, 1), delegate { }, new(RemoteSignOutOfAllAccountsOtherThan));
     });
 
@@ -97,7 +101,7 @@ public static partial class Auth
         while (!HostedApp.IsConnected) await NextFrame(exit);
         try
         {
-            return waitForSemaphore ? await AcquireSemaphoreThen(InTurn, nameof(AttemptSignInAsync)) : await InTurn();
+            return waitForSemaphore ? await BeforeTheGuest(InTurn) : await InTurn();
         }
         catch (OperationCanceledException) when (exit.IsCancellationRequested)
         {
@@ -211,12 +215,16 @@ public static partial class Auth
 
             using var cts = CancellationTokenSource.CreateLinkedTokenSource(App.Exit);
             if (attemptSharedSignIn && await SharedSignIn.AttemptSharedSignInAsync(cts)) return;
-            if (signInToLimitedAccountIfNeeded) await GuestSignIn.LimitedAccountSignInSequenceAsync(cts);
+            using var guest = CancellationTokenSource.CreateLinkedTokenSource(cts.Token, _guestsTurn.Token);
+            if (signInToLimitedAccountIfNeeded) await GuestSignIn.LimitedAccountSignInSequenceAsync(guest);
+            return;
         }
+        catch (OperationCanceledException) when (_signIns > 0 && App.Running) { } // The player who signs in goes first.
         finally
         {
             SignInSemaphore.Release();
         }
+        await AttemptToEnsureSignedInAsync(initializing, attemptSharedSignIn, signInToLimitedAccountIfNeeded);
     }
 
     /// <summary>
@@ -325,6 +333,17 @@ public static partial class Auth
         HostedAuth.SignOut();
         return NextFrame(cancellationToken);
     });
+
+    static async Task<IProxyUser> BeforeTheGuest(Func<Task<IProxyUser>> signIn)
+    {
+        _signIns++;
+        _guestsTurn.Cancel();
+        try { return await AcquireSemaphoreThen(signIn, nameof(AttemptSignInAsync)); }
+        finally
+        {
+            if (--_signIns == 0) _guestsTurn = new();
+        }
+    }
 
     // Signs out a guest that was kept from a build with guests.
     static async Task SignOutUnwantedGuest()

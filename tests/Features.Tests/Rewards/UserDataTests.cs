@@ -127,6 +127,15 @@ public sealed class UserDataTests : IDisposable
     }
 
     [Fact]
+    public void NobodyWaitsLongForTheRewardsOfAPlayerWhoCanNotSignIn()
+    {
+        App.End(Auth.SignInSemaphore.WaitAsync());
+        var start = Time.SinceStart;
+        Assert.Null(App.End(Data.GetUserRewardConfig(), frame: 0.1));
+        Assert.InRange(Time.SinceStart - start, 9.9, 11);
+    }
+
+    [Fact]
     public void WhatSomebodyElseEarnedIsNeitherKeptNorShown()
     {
         answers.Reset();

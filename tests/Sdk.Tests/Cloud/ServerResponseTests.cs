@@ -41,6 +41,7 @@ public class ServerResponseTests
         Assert.Contains("'True' could", Assert.Throws<InvalidOperationException>(() => Read(true)).Message);
         Assert.Throws<KeyNotFoundException>(() => new Response().Initialize(new(new Dictionary<string, object?>())));
         Assert.Throws<InvalidCastException>(() => new Response().Initialize(new("SUCCESS")));
+        Assert.Contains("no data", Assert.Throws<ArgumentException>(() => new Response().Initialize(new(null))).Message);
     }
 
     [Fact]

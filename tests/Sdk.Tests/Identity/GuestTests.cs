@@ -91,6 +91,36 @@ public class GuestTests
     }
 
     [Fact]
+    public void WhileTheGuestCanNotSignInCallsFailInTheirOwnTime()
+    {
+        using var between = new FakeBackEnd();
+        using var run = new CloudRun(other: between).Ready();
+        between.Answers[$"functions/{SignIn}"] = (500, "");
+        run.App.End(Auth.User.SignOutAsync());
+        foreach (var (options, longest) in new[] { (CloudFunctions.DefaultOptions, 10), (CloudFunctions.DefaultOptions with { IsPatient = true }, 60) })
+        {
+            var start = Time.SinceStart;
+            var call = CloudFunctions.CallHttpsFunctionAsync("tovrasdk-userRewardConfig", options: options);
+            Assert.Equal(FunctionError.DeadlineExceeded, run.App.Failure<FunctionException>(call, frame: 0.1).Code);
+            Assert.InRange(Time.SinceStart - start, longest - 0.1, longest + 1);
+        }
+    }
+
+    [Fact]
+    public void WhoSignsInDoesNotWaitForAGuestWhoCanNot()
+    {
+        using var between = new FakeBackEnd();
+        using var run = new CloudRun(other: between).Ready();
+        between.Answers[$"functions/{SignIn}"] = (500, "");
+        run.App.End(Auth.User.SignOutAsync());
+        Task<string>[] waiting = [Auth.User.GetUidAsync(), Auth.User.GetUidAsync()];
+        run.App.Until(() => BareWindows.AlertTitle == "Connection Error", frame: 0.1);
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"), frame: 0.1);
+        Assert.Null(BareWindows.AlertTitle);
+        foreach (var uid in waiting) Assert.Equal(Uid, run.App.End(uid, frame: 0.1));
+    }
+
+    [Fact]
     public void AGuestWhoseTokenCanNotBeReadPlaysAllTheSame()
     {
         using var between = new FakeBackEnd();

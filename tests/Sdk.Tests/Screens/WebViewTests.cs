@@ -28,6 +28,14 @@ public sealed class WebViewTests : IDisposable
     }
 
     [Fact]
+    public void A_page_loads_also_while_nobody_can_sign_in()
+    {
+        run.App.End(Auth.SignInSemaphore.WaitAsync());
+        run.App.End(Make().LoadUrlAsync(Address), frame: 0.1);
+        Assert.Empty(FakeWebPage.All.Single().Headers);
+    }
+
+    [Fact]
     public void A_newer_load_replaces_the_last_and_another_view_waits()
     {
         var (one, other) = (Make(loadAtOnce: false), Make(loadAtOnce: false));

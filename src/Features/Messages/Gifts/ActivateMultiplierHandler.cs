@@ -78,10 +78,9 @@ public sealed class ActivateMultiplierHandler : NotificationCenterBaseHandler
         {
             case ServerResponseCode.Activated:
                 log.LogEvent("dl_activated_multiplier", new AnalyticsParameter("source", "msgcenter"));
-                var uid = await Auth.User.GetUidAsync();
                 var rewards = await UserDataManager.Instance.GetUserRewardConfig(forceUpdate: true);
                 window.Multiplier = response.Result.Multiplier ?? rewards?.Multiplier;
-                log.Log($"{rewards?.FormattedMultiplier}x multiplier activated for {uid}");
+                log.Log($"{rewards?.FormattedMultiplier}x multiplier activated for {Auth.User}");
                 window.SetActivationComplete();
                 break;
             case ServerResponseCode.Expired: Refuse("expired", "This multiplier has expired!"); break;

@@ -38,7 +38,10 @@ public static class CloudFunctions
         /// <summary>Whether the call gets a number, which shows in the log and in its failure.</summary>
         public bool DebugInsertUniqueId { get; init; }
 
-        /// <summary>Whether the answer may take a minute, because no screen waits for it; otherwise the call fails after ten seconds.</summary>
+        /// <summary>
+        /// Whether the call may take a minute, because no screen waits for it; otherwise it fails after ten seconds. That counts from the moment
+        /// in which the back end can be used, also while nobody is signed in.
+        /// </summary>
         public bool IsPatient { get; init; }
 
         /// <summary>
@@ -75,14 +78,16 @@ public static class CloudFunctions
         if (string.IsNullOrEmpty(functionName)) throw new InvalidOperationException("functionName is null or empty");
         var wanted = options ?? DefaultOptions;
         await WaitForConditions(functionName, wanted);
-        var userId = wanted.InsertUid && Auth.IsReady() ? await GetUserId(wanted) : "";
+        var (start, limit) = (App.Clock.GetTimestamp(), HostedFunctions.Limit(wanted.IsPatient));
+        var userId = wanted.InsertUid && Auth.IsReady() ? await GetUserId(wanted, limit) : "";
+        var left = Math.Max(0, (limit - App.Clock.GetElapsedTime(start)).TotalSeconds);
         data = AddAppInfo(data, userId, wanted.InsertTrackingData);
         var uniqueId = wanted.DebugInsertUniqueId ? data[DebugKey] = $"{functionName}-{Chance.Int(0, 50_000)}" : null;
         if (uniqueId is not null) Log.Info($"Calling cloud function: {uniqueId}");
         CrashReportCustomKeys.AddInFlightCloudFunction(functionName);
         try
         {
-            var result = new CallResult(await Send(functionName, data, wanted));
+            var result = new CallResult(await Send(functionName, data, TimeSpan.FromSeconds(left), wanted.Pays));
             App.Exit.ThrowIfCancellationRequested();
             if (uniqueId is not null) Log.Info($"Received results from {uniqueId}");
             await CheckForErrors(result);
@@ -128,12 +133,20 @@ public static class CloudFunctions
         App.Exit.ThrowIfCancellationRequested();
     }
 
-    static async Task<string> GetUserId(Options options)
+    // The guest may be unable to sign in for as long as the back end is in trouble.
+    static async Task<string> GetUserId(Options options, TimeSpan limit)
     {
         if (!string.IsNullOrEmpty(options.OverrideUid)) return options.OverrideUid;
-        var uid = await Auth.User.GetUidAsync();
-        App.Exit.ThrowIfCancellationRequested();
-        return uid;
+        try
+        {
+            var uid = await Auth.User.GetUidAsync().WithTimeout(App.Exit, limit);
+            App.Exit.ThrowIfCancellationRequested();
+            return uid;
+        }
+        catch (TimeoutException)
+        {
+            throw new FunctionException(FunctionError.DeadlineExceeded, $"Nobody was signed in within {limit.TotalSeconds} seconds.");
+        }
     }
 
     // What every call tells about app, device and player, and its signature.
@@ -212,9 +225,9 @@ public static class CloudFunctions
     public static async Task EndOfCallsUnderWay() =>
         await Task.WhenAll(underWay).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 
-    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, Options options)
+    static async Task<object?> Send(string functionName, Dictionary<string, object?> data, TimeSpan limit, bool pays)
     {
-        var call = HostedFunctions.CallAsync(functionName, data, options.IsPatient, options.Pays);
+        var call = HostedFunctions.CallAsync(functionName, data, limit, pays);
         underWay.Add(call);
         try { return await call; }
         finally { underWay.Remove(call); }

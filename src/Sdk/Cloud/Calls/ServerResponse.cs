@@ -38,7 +38,7 @@ public abstract class ServerResponse<[DynamicallyAccessedMembers(DynamicallyAcce
     /// <summary>Reads the reply, once.</summary>
     public void Initialize(CallResult reply)
     {
-        var data = reply.Values;
+        var data = reply.Reply(GetType().Name);
         ResponseCode = ParseResponseCode(data, ResultCodeKeyName);
         result = Success
             ? new(() => ParseResultFrom(data))

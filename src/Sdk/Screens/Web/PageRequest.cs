@@ -7,6 +7,7 @@ namespace TovraSDK;
 static class PageRequest
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<WebViewAdapter>();
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     /// <summary>The address with what the page is told.</summary>
     public static string AddQuery(string url, IEnumerable<KeyValuePair<string, string>> pairs)
@@ -30,7 +31,8 @@ static class PageRequest
         try
         {
             var user = await Auth.GetUser();
-            if (await user.GetIdTokenAsync(false) is { Length: > 0 } token) return new() { ["Authorization"] = $"Bearer {token}", ["Tovra-Auth"] = $"Bearer {token}" };
+            var token = await user.GetIdTokenAsync(false).WaitAsync(patience, App.Clock);
+            if (token != "") return new() { ["Authorization"] = $"Bearer {token}", ["Tovra-Auth"] = $"Bearer {token}" };
         }
         catch (Exception e)
         {
