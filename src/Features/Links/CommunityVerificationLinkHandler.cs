@@ -65,7 +65,7 @@ public sealed class CommunityVerificationLinkHandler : SequentialEventHandler<De
         {
             if (e.IsExit()) return;
             Forget();
-            Tell("Error", "An error occurred while trying to redeem code.");
+            Tell("Error", PromoRedemptionManager.Failure);
             log.LogError($"Error: {e.Message}");
         }
 

@@ -3,6 +3,9 @@ namespace TovraSDK;
 /// <summary>Where the player types a code that brings something.</summary>
 public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManager>
 {
+    /// <summary>What the player reads when nobody knows what became of a code.</summary>
+    internal const string Failure = "An error occurred while trying to redeem code.";
+
     const string PROMO_REDEMPTION_FUNC = "tovrasdk-resolveBuid";
 
     // Each computer has its own accounts, so nobody knows here who has invited the player on another one.
@@ -37,7 +40,7 @@ public sealed class PromoRedemptionManager : SingleInstance<PromoRedemptionManag
         catch (Exception e)
         {
             if (e.IsExit()) return;
-            Tell("Error", "An error occurred while trying to redeem code.");
+            Tell("Error", Failure);
             log.LogError($"Error: {e.Message}");
         }
     }

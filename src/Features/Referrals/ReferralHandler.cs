@@ -72,7 +72,9 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         }
         catch (Exception e)
         {
-            if (!e.IsExit()) log.LogError($"Error: {e.Message}");
+            if (e.IsExit()) return;
+            log.LogError($"Error: {e.Message}");
+            await Tell("Error", PromoRedemptionManager.Failure);
         }
         finally
         {
@@ -137,7 +139,11 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         }
         catch (Exception e)
         {
-            if (!e.IsExit()) log.LogError($"CreateReferralToken: {e.Message}");
+            if (e.IsExit()) return;
+            log.LogError($"CreateReferralToken: {e.Message}");
+            if (IsDestroyed) return;
+            SetUIInteractable(true, UIState.ReferralDetails, isOpening: false);
+            if (referralWebViewOverlay.Object.Active) TellFailure();
         }
     }
 
@@ -197,8 +203,7 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         catch (Exception e)
         {
             log.Log(e, nameof(OpenWebView));
-            Alert.SomethingWentWrong("Error", "Something went wrong! Please try again later.", "Okay", () => SlideReferralPanelOut().FireAndForget()).Show();
-            webView.WebViewVisible = false;
+            TellFailure();
         }
     }
 
@@ -269,6 +274,13 @@ public sealed class ReferralHandler : SingleInstance<ReferralHandler>
         if (token == "") return;
         log.LogLong($"found saved referral token '{token}'");
         AutoReferUser(token).FireAndForget();
+    }
+
+    /// <summary>The panel has nothing to show, and goes when the player has read that.</summary>
+    void TellFailure()
+    {
+        Alert.SomethingWentWrong("Error", "Something went wrong! Please try again later.", "Okay", () => SlideReferralPanelOut().FireAndForget()).Show();
+        webView.WebViewVisible = false;
     }
 
     void ShowWhetherEnabled() => ReferralsEnabled = RemoteConfig.IsReady && RemoteConfig.ReferralsEnabled && !Auth.User.IsLimitedAccount;

@@ -28,6 +28,9 @@ public sealed class CodeTests : IDisposable
         Assert.Equal("Error: You cannot refer yourself.", Open(link));
 
         SignUp("bob@example.com");
+        answers["tovrasdk-resolveBuid"] = [];
+        Assert.Equal("Error: An error occurred while trying to redeem code.", Open(link));
+        answers.Clear();
         Assert.Equal("Success: Your code was redeemed successfully.\nIt brought you 200 points!", Open(link));
         Assert.Equal(200, Points);
         Assert.Equal("Error: You have already been referred.", Open(link));

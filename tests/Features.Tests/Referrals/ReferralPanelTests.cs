@@ -2,10 +2,12 @@ namespace Features.Tests;
 
 public sealed class ReferralPanelTests : IDisposable
 {
-    readonly CloudRun run = new CloudRun().Ready();
+    readonly Dictionary<string, Dictionary<string, object?>> answers = [];
+    readonly CloudRun run;
 
     public ReferralPanelTests()
     {
+        run = new CloudRun(instead: answers.GetValueOrDefault).Ready();
         Referring.Register();
         FakeWebPage.Register();
     }
@@ -46,6 +48,20 @@ public sealed class ReferralPanelTests : IDisposable
         run.App.Until(() => !panel.referralWebViewOverlay.Object.Active);
         run.App.Step(2);
         Assert.True(panel.closeButton.Interactable);
+    }
+
+    [Fact]
+    public void WithoutALinkThePanelSaysSoAndClosesAndThePlayerCanTryAgain()
+    {
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ann@example.com", "secret"), frame: 0.02);
+        var panel = Referring.Panel();
+        answers["tovrasdk-createReferral"] = [];
+        panel.OnReferralDetailsButtonClicked();
+        run.App.Until(() => BareWindows.AlertTitle is not null);
+        Assert.Equal("Something went wrong! Please try again later.", BareWindows.AlertMessage);
+        BareWindows.PressAlert();
+        run.App.Until(() => !panel.referralWebViewOverlay.Object.Active);
+        Assert.True(panel.referralDetailsButton.Interactable);
     }
 
     [Fact]
