@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Microsoft.Win32;
 
 namespace Pelmora.Platform;
@@ -56,8 +57,7 @@ public static class LinkScheme
 
             """;
         if (File.Exists(file) && File.ReadAllText(file) == entry) return;
-        Directory.CreateDirectory(folder);
-        File.WriteAllText(file, entry);
+        if (!Storage.Write(file, Encoding.UTF8.GetBytes(entry))) return;
         using var choice = Process.Start(new ProcessStartInfo("xdg-mime", ["default", Path.GetFileName(file), type]) { RedirectStandardError = true });
     }
 }

@@ -30,7 +30,7 @@ public sealed class Backend : IAsyncDisposable
     /// <summary>What had to be done at the start because accounts and points were damaged; nothing as a rule.</summary>
     public Repair? Repair => opened.Database.Repair;
 
-    /// <summary>Starts a back end without holding up the calling thread.</summary>
+    /// <summary>Starts a back end without holding up the calling thread. On a full disk it fails with a <see cref="FullDiskException"/>.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
         WebApplication? host = null;
@@ -42,10 +42,11 @@ public sealed class Backend : IAsyncDisposable
             await Task.WhenAll(host.StartAsync(), opening);
             return new Backend(host, await opening);
         }
-        catch
+        catch (Exception error)
         {
             await host.DisposeAsync();
             if (opening.IsCompletedSuccessfully) (await opening).Database.Dispose();
+            if (FullDiskException.IsBehind(error)) throw new FullDiskException(error);
             throw;
         }
     });

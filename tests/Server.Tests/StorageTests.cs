@@ -199,6 +199,19 @@ public sealed class StorageTests : Home
     }
 
     [Fact]
+    public async Task A_full_disk_is_named_and_leaves_nothing_behind()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a file that is always full.");
+        await StopAsync();
+        var keys = Path.Combine(Folder, "keys.json");
+        File.Delete(keys);
+        File.CreateSymbolicLink(keys + ".new", "/dev/full");
+        await Assert.ThrowsAsync<FullDiskException>(InitializeAsync().AsTask);
+        Assert.Empty(Directory.GetFiles(Folder, "keys*"));
+        await InitializeAsync();
+    }
+
+    [Fact]
     public async Task What_cant_be_read_from_the_disk_is_no_failure_of_the_app()
     {
         await SignInGuestAsync();

@@ -62,6 +62,11 @@ static class LocalBackEnd
             Log.Error(error.Message);
             HostedApp.GiveUp(HostedStatus.Outdated);
         }
+        catch (FullDiskException error)
+        {
+            Log.Error(error.Message);
+            HostedApp.GiveUp(HostedStatus.DiskFull);
+        }
         catch (Exception error)
         {
             Log.Exception(error);

@@ -33,7 +33,7 @@ static class PreferencesFile
     public static Dictionary<string, Preference> Read()
     {
         Dictionary<string, Preference>? values = null;
-        Try("read, so they start empty", () => values = Read(Location));
+        Try("read, so they start empty", () => (values = Read(Location)) is not null);
         return values ?? [];
     }
 
@@ -42,7 +42,7 @@ static class PreferencesFile
     {
         return changed.Count == 0 || Try("saved", Write) ? [] : changed;
 
-        void Write()
+        bool Write()
         {
             using var turn = WaitForTurn(path);
             var all = Read(path) ?? values;
@@ -51,7 +51,7 @@ static class PreferencesFile
                 if (values.TryGetValue(key, out var value)) all[key] = value;
                 else all.Remove(key);
             }
-            Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(all, PreferencesFormat.Default.DictionaryStringPreference), secret: true);
+            return Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(all, PreferencesFormat.Default.DictionaryStringPreference), secret: true);
         }
     }
 
@@ -82,12 +82,11 @@ static class PreferencesFile
         }
     }
 
-    static bool Try(string what, Action work)
+    static bool Try(string what, Func<bool> work)
     {
         try
         {
-            work();
-            return true;
+            return work();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -12,28 +12,33 @@ public static class Storage
     internal static string UsualFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Pelmora");
 
-    /// <summary>Writes a file as a whole: after a crash it holds either its old content or the new one, never a part.</summary>
+    /// <summary>
+    /// Writes a file as a whole: after a crash or on a full disk it holds either its old content or the new one, never a part. What can't be written is
+    /// logged and ends nothing. Answers whether it was written.
+    /// </summary>
     /// <param name="path">Where, seen from <see cref="Folder"/>.</param>
     /// <param name="content">The whole content of the file.</param>
     /// <param name="secret">Whether only the user who runs the app may read it.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
+    public static bool Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         path = Path.Combine(Folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var fresh = $"{path}.{Environment.ProcessId}.new"; // Another program may write the same file.
         try
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             using (var file = Create(fresh, secret))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
             File.Move(fresh, path, overwrite: true);
+            return true;
         }
-        catch
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            File.Delete(fresh); // On a full disk even a part of a file takes room.
-            throw;
+            Log.Error($"{Path.GetFileName(path)} could not be saved: {e.Message}");
+            if (File.Exists(fresh)) File.Delete(fresh); // On a full disk even a part of a file takes room.
+            return false;
         }
     }
 

@@ -85,7 +85,10 @@ public sealed class FamilyStore
 
     string? ReadOf(string bundleId, string key) => Storage.Read(PathOf(bundleId, key)) is { } value ? Encoding.UTF8.GetString(value) : null;
 
-    void Store(string bundleId, string key, string value) => Storage.Write(PathOf(bundleId, key), Encoding.UTF8.GetBytes(value), secret: true);
+    void Store(string bundleId, string key, string value)
+    {
+        if (!Storage.Write(PathOf(bundleId, key), Encoding.UTF8.GetBytes(value), secret: true)) throw new IOException("The value can't be kept.");
+    }
 
     // A key is a file name, so nothing else may be in it.
     string PathOf(string bundleId, string key) => key != "" && key.All(char.IsAsciiLetterOrDigit)

@@ -11,6 +11,9 @@ public enum HostedStatus
 
     /// <summary>What is kept on the device comes from a later version, in another app of the family perhaps: this one has to be updated.</summary>
     Outdated,
+
+    /// <summary>There is no room for what has to be kept on the device.</summary>
+    DiskFull,
 }
 
 /// <summary>The back end of this app: where it is, and whether there is one.</summary>

@@ -47,8 +47,7 @@ sealed record KeptSignIn(string RefreshToken, AccountUser User)
         return Change(path =>
         {
             if (!isNew && isThere && (!File.Exists(path) || (Read(Device.BundleId) is { } kept && kept.User.Uid != account.User.Uid))) return;
-            Storage.Write(path, content, secret: true);
-            isThere = true;
+            if (Storage.Write(path, content, secret: true)) isThere = true;
         });
     }
 

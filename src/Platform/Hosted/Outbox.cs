@@ -44,7 +44,7 @@ sealed class Outbox(string path)
     {
         lock (gate)
         {
-            if (waiting.Count > 0) Try(() => Storage.Write(Location, Encoding.UTF8.GetBytes(string.Join('\n', waiting)), secret: true));
+            if (waiting.Count > 0) Storage.Write(Location, Encoding.UTF8.GetBytes(string.Join('\n', waiting)), secret: true);
         }
     }
 
@@ -57,7 +57,7 @@ sealed class Outbox(string path)
 
     async Task SendAll()
     {
-        await Task.Run(() => Try(TakeUp));
+        await Task.Run(TakeUp);
         while (true)
         {
             await Task.Delay(pause, App.Clock, App.Exit);
@@ -113,19 +113,17 @@ sealed class Outbox(string path)
 
     void TakeUp()
     {
-        if (!File.Exists(Location)) return;
-        var left = File.ReadAllLines(Location);
-        File.Delete(Location);
-        lock (gate)
+        try
         {
-            waiting.InsertRange(0, left);
-            size += left.Sum(line => line.Length);
+            if (!File.Exists(Location)) return;
+            var left = File.ReadAllLines(Location);
+            File.Delete(Location);
+            lock (gate)
+            {
+                waiting.InsertRange(0, left);
+                size += left.Sum(line => line.Length);
+            }
         }
-    }
-
-    void Try(Action work)
-    {
-        try { work(); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The unsent {path} could not be kept: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The {path} of the last run could not be sent: {e.Message}"); }
     }
 }

@@ -99,10 +99,13 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
             if (!App.Running) return;
             Log.Error($"Cloud dependencies check failed with an exception: {e}");
         }
-        var (title, message) = status == HostedStatus.Outdated
-            ? ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. " +
-                "Please upgrade to the latest version before continuing.")
-            : ("Error S4", "Failed to initialize. Please try again.");
+        var (title, message) = status switch
+        {
+            HostedStatus.Outdated => ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. " +
+                "Please upgrade to the latest version before continuing."),
+            HostedStatus.DiskFull => ("The disk is full", $"{GameConfig.GameName} has no room to save your points. Please free some space on this device, then start it again."),
+            _ => ("Error S4", "Failed to initialize. Please try again."),
+        };
         new Alert(title, message, cancelable: true).SetPositiveButton("Okay", AppUtil.ExitGameDueToError).Show();
     }
 

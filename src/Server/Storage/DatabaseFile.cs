@@ -56,6 +56,11 @@ static class DatabaseFile
         {
             return false;
         }
+        catch
+        {
+            File.Delete(fresh); // On a full disk even a part of a file takes room.
+            throw;
+        }
         File.Move(fresh, to, overwrite: true);
         return true;
     }

@@ -29,13 +29,7 @@ sealed record Keys(string SignatureSecret, byte[] TokenKey)
     static Keys Make(string path)
     {
         var keys = new Keys(RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 18), RandomNumberGenerator.GetBytes(32));
-        var fresh = path + ".new";
-        using (var file = PrivateFile.Open(fresh, FileMode.Create))
-        {
-            JsonSerializer.Serialize(file, keys, ServerJson.Default.Keys);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(fresh, path, overwrite: true); // The file appears as a whole.
+        PrivateFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(keys, ServerJson.Default.Keys));
         return keys;
     }
 }

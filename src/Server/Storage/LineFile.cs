@@ -18,7 +18,13 @@ sealed class LineFile(string path, long limit = 4 << 20)
             using var right = FolderLock.Take(Path.GetDirectoryName(path)!); // Another game may add a line just now, which would end up in this one.
             if (new FileInfo(path) is { Exists: true } file && file.Length > limit) File.Move(path, path + ".old", overwrite: true);
             using var end = PrivateFile.Open(path, FileMode.Append);
-            end.Write(text); // In one piece, so that a killed process leaves no half line.
+            var length = end.Length;
+            try { end.Write(text); } // In one piece, so that a killed process leaves no half line.
+            catch
+            {
+                end.SetLength(length); // Nor does a full disk.
+                throw;
+            }
         }
     }
 }

@@ -23,6 +23,7 @@ public class CloudManagerTests
     [Theory]
     [InlineData(HostedStatus.NotStarted, "Error S4")]
     [InlineData(HostedStatus.Outdated, "Upgrade Required")]
+    [InlineData(HostedStatus.DiskFull, "The disk is full")]
     public void AnAppWithoutABackEndCanOnlyBeLeft(HostedStatus reason, string title)
     {
         using var app = new Headless();

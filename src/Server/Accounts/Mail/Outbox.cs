@@ -17,7 +17,7 @@ sealed class Outbox(BackendOptions options)
 
         var now = options.Clock.GetUtcNow();
         var name = string.Create(CultureInfo.InvariantCulture, $"{now:yyyy-MM-dd HH-mm-ss-fff} {Guid.NewGuid():N}.eml");
-        using (var file = PrivateFile.Open(Path.Combine(folder, name), FileMode.CreateNew)) file.Write(Encoding.UTF8.GetBytes(Format(mail, now)));
+        PrivateFile.Write(Path.Combine(folder, name), Encoding.UTF8.GetBytes(Format(mail, now)));
         options.Mailed?.Invoke(mail);
     }
 
