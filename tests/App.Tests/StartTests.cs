@@ -96,12 +96,22 @@ public sealed class StartTests : IDisposable
         File.WriteAllText(database, "rubbish");
         if (!hasCopy) File.Delete(database + ".copy");
 
-        using (var app = Start()) app.Until(() => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel && panel.titleText.Text == title, Frame);
+        using (var app = Start()) app.Until(() => Alert?.titleText.Text == title, Frame);
         using (var app = Start())
         {
             app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
             Assert.Null(Scenes.Find<AlertPanel>());
         }
+    }
+
+    [Fact]
+    public void The_player_is_told_when_the_apples_were_damaged()
+    {
+        using (Start()) GameManager.Apple = 7;
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "rubbish");
+        using var app = Start();
+        app.Until(() => Alert?.titleText.Text == "Apples and knives restored", Frame);
+        Assert.Equal(7, GameManager.Apple);
     }
 
     [Fact]

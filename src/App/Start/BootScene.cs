@@ -11,7 +11,7 @@ static class BootScene
     [
         Backdrop.Camera(),
         Backdrop.Ground(Backdrop.Title()),
-        new("Boot") { Components = [new BootLoader { afterFirstFrameEvent = new(LocalBackEnd.Start) }] },
+        new("Boot") { Components = [new BootLoader { afterFirstFrameEvent = new(LocalBackEnd.Start, DamageNews.TellOfPreferences) }] },
         new("Test Loops") { Components = [new TestLoops()] },
         DownFunnel.Build(),
         new("Game Sdk") { Components = [new GameSdk()] },

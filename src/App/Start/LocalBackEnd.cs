@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelmora.Server;
 using TovraSDK.Constants;
 
@@ -55,7 +54,7 @@ static class LocalBackEnd
         {
             var own = await start;
             HostedApp.Connect(own.Address, own.SignatureSecret);
-            if (own.Repair is { } repair) Tell(repair);
+            if (own.Repair is { } repair) DamageNews.Tell("points", repair.CopyOf);
         }
         catch (OutdatedException error)
         {
@@ -81,14 +80,5 @@ static class LocalBackEnd
         if (mail.Code is { } code) Banner.Bring(mail.Title, mail.Text, "Copy", () => Clipboard.Text = code);
         else if (mail.IsAwaited && open is not null) Banner.Bring(mail.Title, mail.Text, "Open", open);
         else Banner.Tell(mail.Title, mail.Text, open);
-    }
-
-    static void Tell(Repair repair)
-    {
-        var (title, message) = repair.CopyOf is { } time
-            ? ("Points restored", "Your saved points were damaged, so we brought back a copy from " +
-                $"{time.LocalDateTime.ToString("MMMM d, h:mm tt", CultureInfo.InvariantCulture)}. What you earned after that is missing. Sorry!")
-            : ("Points lost", "Your saved points were damaged, and there was no copy to bring back. You start again from zero. We're very sorry!");
-        Alert.Tell(title, message);
     }
 }

@@ -5,14 +5,17 @@ public static class Preferences
 {
     const double SecondsBeforeSaving = 1;
 
-    static Task<Dictionary<string, Preference>>? reading;
+    static Task<StoredPreferences>? reading;
     static Task<HashSet<string>> writing = Task.FromResult<HashSet<string>>([]); // Ends with what it couldn't write; the next one tries again.
     static HashSet<string> changed = [];
     static double? due;
 
     static Preferences() => App.OnReset(Reload);
 
-    static Dictionary<string, Preference> Values => Prepare().Result;
+    static Dictionary<string, Preference> Values => Prepare().Result.Values;
+
+    /// <summary>What had to be done at the start because the stored values were damaged; nothing as a rule.</summary>
+    public static PreferencesRepair? Repair => Prepare().Result.Repair;
 
     /// <summary>Whether a value of any kind is stored under the key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -57,7 +60,7 @@ public static class Preferences
     }
 
     /// <summary>Begins to read the file in the background, so that the first use needn't wait for it.</summary>
-    internal static Task<Dictionary<string, Preference>> Prepare() => reading ??= Task.Run(PreferencesFile.Read);
+    internal static Task<StoredPreferences> Prepare() => reading ??= Task.Run(PreferencesFile.Read);
 
     /// <summary>To be called every frame: saves one second after the first change that isn't saved yet.</summary>
     internal static void SaveIfDue(double realSeconds)

@@ -19,9 +19,16 @@ readonly record struct Preference
 [JsonSerializable(typeof(Dictionary<string, Preference>))]
 partial class PreferencesFormat : JsonSerializerContext;
 
+/// <summary>What was done about damaged preferences.</summary>
+/// <param name="CopyOf">When the copy was made that has taken their place; null when there was none, and they have begun anew.</param>
+public sealed record PreferencesRepair(DateTimeOffset? CopyOf);
+
+/// <summary>What was found in the file, and what had to be done because it was damaged or had vanished.</summary>
+sealed record StoredPreferences(Dictionary<string, Preference> Values, PreferencesRepair? Repair = null);
+
 /// <summary>
-/// The file behind <see cref="Preferences"/>, for its user only. Another process may write it, too. Trouble with it is logged and never
-/// stops the app.
+/// The file behind <see cref="Preferences"/>, for its user only. Another process may write it, too. Beside it lies a copy, for the day on which the file
+/// itself turns out to be damaged. Trouble with them is logged and never stops the app.
 /// </summary>
 static class PreferencesFile
 {
@@ -30,11 +37,18 @@ static class PreferencesFile
 
     public static string Location => Path.Combine(Storage.Folder, "preferences.json");
 
-    public static Dictionary<string, Preference> Read()
+    public static StoredPreferences Read()
     {
-        Dictionary<string, Preference>? values = null;
-        Try("read, so they start empty", () => (values = Read(Location)) is not null);
-        return values ?? [];
+        var found = new StoredPreferences([]);
+        Try("read, so they start empty", () =>
+        {
+            var path = Location;
+            var isNew = !File.Exists(path) && !File.Exists(CopyOf(path));
+            if (Read(path) is { } values) found = new(values);
+            else if (!isNew) found = Restore(path);
+            return true;
+        });
+        return found;
     }
 
     /// <summary>Writes the values of some keys and leaves all others as they are. Answers the keys that still have to be written.</summary>
@@ -51,9 +65,14 @@ static class PreferencesFile
                 if (values.TryGetValue(key, out var value)) all[key] = value;
                 else all.Remove(key);
             }
-            return Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(all, PreferencesFormat.Default.DictionaryStringPreference), secret: true);
+            return Store(path, all) && Store(CopyOf(path), all);
         }
     }
+
+    static string CopyOf(string path) => path + ".copy";
+
+    static bool Store(string path, Dictionary<string, Preference> values) =>
+        Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, PreferencesFormat.Default.DictionaryStringPreference), secret: true);
 
     /// <summary>What the file holds; null when it isn't there, or is damaged and now lies aside.</summary>
     static Dictionary<string, Preference>? Read(string path)
@@ -69,6 +88,14 @@ static class PreferencesFile
             File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", overwrite: true);
             return null;
         }
+    }
+
+    /// <summary>Puts the copy in the file's place, unless it is damaged, too.</summary>
+    static StoredPreferences Restore(string path)
+    {
+        if (Read(CopyOf(path)) is not { } values) return new([], new(null));
+        Store(path, values);
+        return new(values, new(File.GetLastWriteTimeUtc(CopyOf(path))));
     }
 
     static IDisposable? WaitForTurn(string path)

@@ -144,6 +144,25 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(content, File.ReadAllText(Directory.GetFiles(folder.Path, "*damaged*").Single()));
     }
 
+    [Theory]
+    [InlineData("gone", true)]
+    [InlineData("rubbish", true)]
+    [InlineData("rubbish", false)]
+    public void A_copy_takes_the_place_of_a_damaged_file_once(string damage, bool hasCopy)
+    {
+        Assert.Null(Preferences.Repair);
+        Preferences.SetInt("apples", 5);
+        Restart();
+        File.WriteAllText(folder["preferences.json"], damage);
+        if (damage is "gone") File.Delete(folder["preferences.json"]);
+        if (!hasCopy) File.WriteAllText(folder["preferences.json.copy"], damage);
+
+        Assert.Equal(hasCopy ? 5 : 0, Preferences.GetInt("apples"));
+        Assert.Equal(hasCopy, Preferences.Repair!.CopyOf is not null);
+        Preferences.Reload();
+        Assert.Equal((hasCopy ? 5 : 0, null), (Preferences.GetInt("apples"), Preferences.Repair));
+    }
+
     [Fact]
     public void Reading_allocates_nothing()
     {
