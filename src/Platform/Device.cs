@@ -80,7 +80,10 @@ public static class Device
     /// <summary>The id of this device for the apps of one maker: a desktop has none, which is all zeros.</summary>
     public static Task<string> AppSetIdAsync() => Task.FromResult(NoId);
 
-    /// <summary>Vibrates once; a desktop can't.</summary>
+    /// <summary>Whether the device can vibrate: a desktop can't.</summary>
+    public static bool CanVibrate => false;
+
+    /// <summary>Vibrates once, if the device can.</summary>
     public static void Vibrate() { }
 
     /// <summary>Holds up the calling thread until the system takes the app for hung.</summary>

@@ -1,20 +1,23 @@
 namespace Pelmora.Menus;
 
-/// <summary>The switches for sound and vibration.</summary>
+/// <summary>The switches for effects, music and vibration.</summary>
 static class SettingsScreen
 {
     /// <summary>The settings, closed.</summary>
     public static SceneObject Build()
     {
-        var (sound, vibration) = (new Switch { Style = Looks.Switch }, new Switch { Style = Looks.Switch });
+        Switch effects = new() { Style = Looks.Switch }, music = new() { Style = Looks.Switch }, vibration = new() { Style = Looks.Switch };
         SettingUI settings = null!;
         var close = Icons.Button("close", Area.Top(-106, 92, 92, 324), () => settings.CloseUI()).OnEscape();
         close.Get<Button>()!.Clicked.Add(() => SoundManager.instance?.PlaybtnSfx());
         close.Add(new LayoutElement { Ignored = true });
         var panel = Popup.Over("Settings",
-            Looks.Title.Label("Settings", Area.Center(540, 92)), Line("Sound", sound), Line("Vibration", vibration), Fine(), close);
+            Looks.Title.Label("Settings", Area.Center(540, 92)),
+            Line("Effects", "sound", effects), Line("Music", "music", music), Line("Vibration", "vibration", vibration, Device.CanVibrate),
+            Fine(), close);
         panel.Add(new PauseWhileOpen());
-        settings = new() { UIParent = panel, bg = panel, soundToggle = sound, vibrationToggle = vibration };
+        panel.Add(new GameSettings { musicToggle = music });
+        settings = new() { UIParent = panel, bg = panel, soundToggle = effects, vibrationToggle = vibration };
         return new("Game settings") { Area = Area.Fill(), Components = [settings], Children = [panel] };
     }
 
@@ -30,12 +33,13 @@ static class SettingsScreen
         };
     }
 
-    static SceneObject Line(string name, Switch control)
+    static SceneObject Line(string name, string picture, Switch control, bool isOffered = true)
     {
-        var icon = Icons.Icon(name.ToLowerInvariant(), Area.At(Align.Left, Align.Left, 88, 88, 28));
+        var icon = Icons.Icon(picture, Area.At(Align.Left, Align.Left, 88, 88, 28));
         icon.Add(new AwakeWhileOn { Switch = control });
         return new(name)
         {
+            Active = isOffered,
             Area = Popup.Line(140),
             Components = [new Image { Box = new(Looks.Below.WithAlpha(0.35f)) { Radius = 32 } }],
             Children =

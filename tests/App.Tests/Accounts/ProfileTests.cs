@@ -61,17 +61,19 @@ public class ProfileTests
 
         var account = run.Open();
         var settings = account.GetInChildren<GameSettings>()!;
-        (settings.musicToggle.On, settings.effectsToggle.On) = (false, false);
+        (settings.musicToggle.On, settings.effectsToggle!.On) = (false, false);
         Assert.Equal((0, true), (music.Volume, SoundEffects.IsMuted));
 
-        // The game's own settings have a switch for the effects, too.
+        // The game's own settings have the same switches.
         UIController.Instance!.ToDashboard();
         run.App.Run(1);
-        SettingUI.intance!.ShowUI();
-        Assert.False(SettingUI.intance.soundToggle.On);
-        SettingUI.intance.soundToggle.On = true;
+        run.Choose("Settings");
+        var names = SettingUI.intance!.UIParent.GetAllInChildren<Switch>();
+        Assert.Equal([("Effects", false), ("Music", false)], names.Select(one => (one.Object.Parent!.Name, one.On)));
+        foreach (var one in names) one.On = true;
+        Assert.Equal((1, false), (music.Volume, SoundEffects.IsMuted));
         SettingUI.intance.CloseUI();
         run.Open();
-        Assert.Equal((false, true), (settings.musicToggle.On, settings.effectsToggle.On));
+        Assert.Equal((true, true), (settings.musicToggle.On, settings.effectsToggle.On));
     }
 }

@@ -9,7 +9,9 @@ public sealed class GameSettings : Component
     public AudioSource? music { get => field ?? DashboardMusic.Instance?.Source; init; }
 
     public required Switch musicToggle { get; init; }
-    public required Switch effectsToggle { get; init; }
+
+    /// <summary>None where something else has the switch for the effects.</summary>
+    public Switch? effectsToggle { get; init; }
 
     /// <summary>How loud music is: 1, or 0 for players who want none.</summary>
     public static int MusicLevel => Preferences.GetInt(MUSIC_PREFS_KEY, 1);
@@ -18,7 +20,8 @@ public sealed class GameSettings : Component
     public void InitSound()
     {
         Log.Info($"GameSettings: music {MusicLevel}, effects {SoundEffects.VolumeLevel}");
-        (musicToggle.On, effectsToggle.On) = (MusicLevel != 0, !SoundEffects.IsMuted);
+        musicToggle.On = MusicLevel != 0;
+        effectsToggle?.On = !SoundEffects.IsMuted;
         SetMusic(musicToggle.On);
     }
 
@@ -40,13 +43,13 @@ public sealed class GameSettings : Component
     {
         InitSound();
         musicToggle.Changed.Add(OnMusicButtonPressed);
-        effectsToggle.Changed.Add(OnEffectsButtonPressed);
+        effectsToggle?.Changed.Add(OnEffectsButtonPressed);
     }
 
     protected override void Disabled()
     {
         musicToggle.Changed.Remove(OnMusicButtonPressed);
-        effectsToggle.Changed.Remove(OnEffectsButtonPressed);
+        effectsToggle?.Changed.Remove(OnEffectsButtonPressed);
     }
 
     void SetMusic(bool on)
