@@ -16,7 +16,7 @@ sealed class FormField : Component
 
     protected override void Step()
     {
-        if (Focus.Current is null) Focus.Offer(Input);
+        Focus.Offer(Input);
         if (Error.Text == told) return;
         told = Error.Text;
         Input.IsWrong = told != "";

@@ -50,9 +50,14 @@ public sealed class InvoiceTests : IDisposable
         run.Choose("Face 2");
         run.Choose("Face 4");
         Assert.Equal([4], survey.Emojis.Where(face => face.Outline.Active).Select(face => face.Rating));
-        run.Choose("Send");
+        run.App.ClickOn(survey.Emojis[2].Button.Object);
+        run.App.Step();
+        run.App.Type("so");
+        run.App.Tap(Key.Space);
+        run.App.Type(" good");
+        run.App.Tap(Key.Enter);
         run.App.Until(() => Opinions.Length > 0, 1 / 60.0);
-        Assert.Contains("\"stars\":4", Assert.Single(Opinions).Body);
+        Assert.Contains("\"stars\":3,\"text\":\"so good\"", Assert.Single(Opinions).Body);
         run.App.Run(1);
         Assert.True(UIController.Instance!.IsViewingDashboard());
     }

@@ -35,10 +35,11 @@ public static class Focus
         if (Current == control) control?.IsFocused = true;
     }
 
-    /// <summary>Gives the keyboard to a control that nothing covers, unless another one has it.</summary>
+    /// <summary>Gives the keyboard to a control that nothing covers, unless another one shows that it has it.</summary>
     public static void Offer(Control control)
     {
-        if (Current is null && CanReach(control)) Set(control);
+        // What was pressed last has the keyboard too, but nobody sees that.
+        if (Current is not TextInput && (Current is null || !IsVisible) && CanReach(control)) Set(control);
     }
 
     /// <summary>Takes the keyboard away from whichever control has it.</summary>

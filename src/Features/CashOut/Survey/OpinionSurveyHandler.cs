@@ -36,10 +36,11 @@ public sealed class OpinionSurveyHandler : Component
     /// <summary>The face that the player has chosen.</summary>
     public EmojiSelection? SelectedEmoji { get; private set; }
 
-    /// <summary>Takes a face.</summary>
+    /// <summary>Takes a face; from then on the player can type.</summary>
     public void EmojiSelected(EmojiSelection selection)
     {
         Mark(selection);
+        Focus.Clear();
         SubmitButton.Get<Image>()!.TintTo(Color.White, 0.15f).Play();
     }
 
@@ -79,6 +80,11 @@ public sealed class OpinionSurveyHandler : Component
         SubmitButton.Get<Image>()!.Color = notYet;
         EmojiFlashPanel.Color = yellow.WithAlpha(0);
         OptionalFeedbackField.Text = "";
+    }
+
+    protected override void Step()
+    {
+        if (SelectedEmoji is not null) Focus.Offer(OptionalFeedbackField);
     }
 
     void Leave()
