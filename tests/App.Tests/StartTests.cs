@@ -28,6 +28,10 @@ public sealed class StartTests : IDisposable
             app.Run(1);
             Assert.Equal(places, Places());
 
+            app.Resize(1200, 430);
+            app.Step(2);
+            Assert.DoesNotContain(Scenes.FindAll<Image>(), image => image.Object.Name == "Cloud" && Screen.Window.Contains(Canvas.ToPicture(image.Object, default)));
+
             app.ClickOn(Scenes.FindByName("I agree")!);
             app.Until(() => Scenes.All is [{ Name: "game" }], Frame);
 

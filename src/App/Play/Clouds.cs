@@ -6,7 +6,7 @@ namespace Pelmora.Play;
 /// </summary>
 static class Clouds
 {
-    const float Seconds = 0.55f, Apart = 620, Most = 300;
+    const float Seconds = 0.55f, Apart = 620, Most = 300, Wide = 10_000;
     const string Sound = "sound/clouds.wav";
 
     static readonly string[] Art = ["art/scene/cloud-1.png", "art/scene/cloud-2.png", "art/scene/cloud-3.png"];
@@ -25,34 +25,60 @@ static class Clouds
     public static SceneObject Bank(int side) => new(side < 0 ? "Left" : "Right")
     {
         Area = Area.Center(1, 1, side * (Half + Most)),
+        Components = [new Place { Side = side }],
         Children =
         [
-            new("Behind") { Area = Area.Center(Half, 2600, side * (Half / 2 + Most)), Components = [new Image { Box = new(Looks.Panel) }] },
+            new("Behind") { Area = Area.Center(Wide, 2600, side * (Wide / 2 + Most)), Components = [new Image { Box = new(Looks.Panel) }] },
             .. Rows.Select((row, i) => new SceneObject("Row") { Area = Area.Center(1, 1, 0, row.Y), Components = [new Drifting { Turn = i % 2 * MathF.PI }], Children = [.. Row(side, row)] }),
         ],
     };
 
-    public static Timeline Come(SceneObject left, SceneObject right) => new Timeline()
-        .At(0, Whoosh)
-        .At(0, left.MoveToX(0, Seconds, Ease.OutCubic, from: -Half - Most))
-        .At(0, right.MoveToX(0, Seconds, Ease.OutCubic, from: Half + Most));
+    public static Timeline Come(SceneObject left, SceneObject right) => Move(left, right, 0, Ease.OutCubic);
 
-    public static Timeline Leave(SceneObject left, SceneObject right) => new Timeline()
+    public static Timeline Leave(SceneObject left, SceneObject right) => Move(left, right, 1, Ease.InQuad);
+
+    static Timeline Move(SceneObject left, SceneObject right, float away, Func<float, float> ease) => new Timeline()
         .At(0, Whoosh)
-        .At(0, left.MoveToX(-Half - Most, Seconds, Ease.InQuad, from: 0))
-        .At(0, right.MoveToX(Half + Most, Seconds, Ease.InQuad, from: 0));
+        .At(0, left.Get<Place>()!.Move(away, ease))
+        .At(0, right.Get<Place>()!.Move(away, ease));
 
     static void Whoosh() => SoundEffects.Group.Play(Assets.Sound(Sound));
 
-    static IEnumerable<SceneObject> Row(int side, (int Art, float Y, float Over, float Size) row)
+    /// <summary>The clouds of a row, up to the edge of the window, without those that are there.</summary>
+    static IEnumerable<SceneObject> Row(int side, (int Art, float Y, float Over, float Size) row, int there = 0)
     {
-        for (var (x, art) = (row.Size / 2 - row.Over, row.Art); x < Half + row.Size / 2; x += Apart, art++)
+        for (var i = there; row.Size / 2 - row.Over + i * Apart is var x && x < Half + row.Size / 2; i++)
         {
             yield return new("Cloud")
             {
                 Area = Area.Center(row.Size, row.Size * 0.62f, side * x),
-                Components = [new Image { Sprite = new(Assets.Texture(Art[art % Art.Length])), KeepsAspect = true, TakesPointer = false }],
+                Components = [new Image { Sprite = new(Assets.Texture(Art[(row.Art + i) % Art.Length])), KeepsAspect = true, TakesPointer = false }],
             };
+        }
+    }
+
+    /// <summary>Keeps a bank as wide as its half of the window, and out of that while it is away, also when the player makes the window wider.</summary>
+    sealed class Place : Component
+    {
+        float reach = Half;
+
+        public required int Side { get; init; }
+
+        /// <summary>0 where the banks meet, 1 where nothing is seen of them.</summary>
+        public float Away { get; private set; } = 1;
+
+        public Timeline Move(float away, Func<float, float> ease) => Timeline.Change(() => Away, value => Away = value, away, Seconds, ease, from: 1 - away);
+
+        protected override void LateStep()
+        {
+            Object.Area!.Position = new(Side * Away * (Half + Most), 0);
+            if (Half <= reach) return;
+            reach = Half;
+            for (var i = 0; i < Rows.Length; i++)
+            {
+                var row = Object.Children[i + 1]; // Behind them lies their ground.
+                foreach (var cloud in Row(Side, Rows[i], row.Children.Count)) row.Add(cloud);
+            }
         }
     }
 
@@ -65,7 +91,7 @@ static class Clouds
 
         protected override void Step()
         {
-            if (MathF.Abs(Object.Parent!.Area!.Position.X) >= Half + Most) return;
+            if (Object.Parent!.Get<Place>()!.Away == 1) return;
             Object.Area!.Position = Object.Area.Position with { X = Width * MathF.Sin((float)Time.RealNow * Speed + Turn) };
         }
     }

@@ -137,6 +137,9 @@ public sealed class Headless : IDisposable
     /// <summary>Minimises or suspends the application, or brings it back.</summary>
     public void Pause(bool paused) => Send(new(paused ? InputKind.Paused : InputKind.Resumed));
 
+    /// <summary>Gives the window another size, as the player does at its edge.</summary>
+    public void Resize(int width, int height) => host.Resize(width, height);
+
     /// <summary>Gives the window the keyboard, as when the player turns to it, or takes it away.</summary>
     public void FocusWindow(bool focused) => Send(new(focused ? InputKind.FocusGained : InputKind.FocusLost));
 
