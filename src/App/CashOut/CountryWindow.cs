@@ -81,8 +81,8 @@ static class CountryWindow
 
         void GoOn()
         {
-            if (!it.IsValidSubmit()) Open(); // No country is chosen yet.
-            it.OnSubmitCountryButtonPressed();
+            if (it.IsValidSubmit()) it.OnSubmitCountryButtonPressed();
+            else Open(); // No country is chosen yet.
         }
     }
 

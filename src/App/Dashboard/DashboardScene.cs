@@ -33,6 +33,7 @@ static class DashboardScene
             Account = account.Get<UIView>(), Auth = signIn.Get<UIView>(), Verification = code.Get<UIView>(), CashOut = payout.Get<UIView>(),
         };
         var inbox = new InboxButton();
+        var streak = StreakResults.Loader();
         var games = MoreGames.Build(out var moreGames, out var gamesHandler);
         var balance = PointsCard.Build(CashOutArea.Build(out var cashOut), out var points);
         var follow = FollowOffer.Build(points, ReferralPanel.Gap, out var followWindows);
@@ -56,7 +57,7 @@ static class DashboardScene
                             CardColumn.Build(wall,
                                 balance,
                                 PartyPowerBar.Build(out var power),
-                                StreakPlace.Build(),
+                                StreakPlace.Build(streak),
                                 waysOfPoints),
                             Dock.Build(
                                 Carousel.Build(out var carousel),
@@ -73,6 +74,7 @@ static class DashboardScene
                 Components =
                 [
                     loader,
+                    streak, // Here, since a message opens it over any view.
                     new DashboardManager
                     {
                         PointsView = points, CashOutView = cashOut, PartyPowerView = power, PlayView = play, Loader = loader,

@@ -27,7 +27,7 @@ public class CashOutTests
         run.App.Type("Germ");
         run.App.Tap(Key.Enter);
         run.App.Run(0.5);
-        Assert.Equal("Germany", country.selectedCountry.Text);
+        Assert.Equal(("Germany", ""), (country.selectedCountry.Text, country.errorText.Text));
         run.App.Tap(Key.Enter);
         run.TypeCode();
         run.WaitFor("Processing");

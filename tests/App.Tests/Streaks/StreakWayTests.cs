@@ -38,6 +38,8 @@ public class StreakWayTests
         run.App.ClickOn(Scenes.Find<StreakPointPanelDisplay>()!.Object);
         Opens();
 
+        UIController.Instance.ToSettings(); // Messages come over any view.
+        run.App.Run(1);
         List<bool> changes = [];
         Scenes.Active.Add(new() { Components = [new StreakWindowVisibilityEventSource { onVisibilityChanged = new(changes.Add) }] });
         Assert.True(run.App.End(new OpenStreakWindowFromPushHandler().Handle(new("openStreakWindow", null), null), Frame));
