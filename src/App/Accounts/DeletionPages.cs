@@ -4,6 +4,7 @@ namespace Pelmora.Accounts;
 sealed class DeletionPages
 {
     readonly TextInput phrase = new() { Style = Looks.Input };
+    readonly Label error = new(Looks.Wrong);
     readonly Button submit;
     AccountDeletionHandler handler = null!;
 
@@ -22,7 +23,7 @@ sealed class DeletionPages
             AccountPage.Question("Delete your account?", "alert", "Your account, its points and its streak will be gone for good. Nobody can bring them back.", [],
                 Cancel(), Looks.DangerButton.Button("Continue", Area.Fill(), () => handler.OnStartDeleteAccountSequence())),
             AccountPage.Question("Are you sure?", "alert", "Type these words to go on:",
-                [PhraseOfOwner, PhraseOfGuest, new("Phrase") { Area = Popup.Line(112), Components = [phrase, new KeyboardFirst()] }],
+                [PhraseOfOwner, PhraseOfGuest, new("Phrase") { Area = Popup.Line(112), Components = [phrase, new KeyboardFirst()] }, new("Error") { Area = Popup.Line(40), Components = [error] }],
                 Cancel(), next),
             AccountPage.Question("Delete it for good?", "alert", "This is the last question. There is no way back.", [],
                 Cancel(), Looks.DangerButton.Button("Delete", Area.Fill(), () => handler.OnConfirmDeleteForever())),
@@ -39,7 +40,7 @@ sealed class DeletionPages
 
     /// <summary>Gives the pages their behaviour.</summary>
     public AccountDeletionHandler Connect(Animator pages, SceneObject waiting) =>
-        handler = new() { accountViewAnimator = pages, loading = waiting, deleteChallenge = phrase, submitDeleteChallenge = submit };
+        handler = new() { accountViewAnimator = pages, loading = waiting, deleteChallenge = phrase, submitDeleteChallenge = submit, deleteChallengeError = error };
 
     SceneObject Cancel() => Looks.QuietButton.Button("Cancel", Area.Fill(), () => handler.OnCancelDeleteAccount()).OnEscape();
 

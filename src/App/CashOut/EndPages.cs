@@ -21,7 +21,7 @@ sealed class EndPages
             Active = false,
             Area = Popup.Line(110),
             Components = [new Image { Box = Looks.Inset }, new Row { Spacing = 18 }],
-            Children = [Icons.Icon("clock", Area.Center(60, 60)), Word.Of(new(Looks.Body) { Text = "Next cash-out in" }), Word.Of(time)],
+            Children = [Icons.Icon("clock", Area.Center(60, 60)), Word.Of(new(Looks.Body) { Text = "Next cash-out:" }), Word.Of(time)],
         };
         Last = new()
         {

@@ -11,7 +11,7 @@ sealed class LightningPages
     readonly SceneObject installed = Heading("On this device"), recommended = Heading("We recommend"), supported = Heading("More wallets"), byHand = Heading("For any wallet"),
         recommendation = Sheet.Text(new(Looks.Body) { Text = "Copy a play invoice.\nIt is worth play values only." });
     readonly LightningCashOutSummary summary;
-    readonly SceneObject confirm;
+    readonly SceneObject copy;
 
     public LightningPages(Func<LightningCashOut> flow)
     {
@@ -42,11 +42,11 @@ sealed class LightningPages
                 ],
             });
 
-        confirm = Sheet.Next("Confirm");
+        copy = Sheet.Next("Copy the invoice");
         pending = new("Wallet") { Area = Popup.Line(Row), Components = [new Column()] };
         Pending = Sheet.Build("Pending", Sheet.HighHead, Icons.Icon("clock", Popup.Line(150)), Sheet.Title(new(Looks.Title) { Text = "Waiting for your wallet" }),
-            Sheet.Text(new(Looks.Body) { Text = "Confirm to copy your play invoice once more. Until your play values have arrived, you can cancel and have your points back." }),
-            pending, Popup.Room(4), confirm, Looks.QuietButton.Button("Cancel this cash-out", Popup.Line(120), () => flow().Cancel()), Sheet.Note());
+            Sheet.Text(new(Looks.Body) { Text = "You can copy your play invoice once more. Until your play values have arrived, you can also cancel, and have your points back." }),
+            pending, Popup.Room(4), copy, Looks.QuietButton.Button("Cancel this cash-out", Popup.Line(120), () => flow().Cancel()), Sheet.Note());
     }
 
     public SceneObject Choice { get; }
@@ -63,7 +63,7 @@ sealed class LightningPages
             manualInvoiceWallet = wallets.Manual, walletListContainer = list, promotionTitleLabel = promotion, installedWalletHeader = installed,
             recommendedWalletHeader = recommended, recommendedWalletBodyText = recommendation, supportedWalletHeader = supported, advancedWalletHeader = byHand,
         },
-        pendingWalletContainer = pending, pendingButton = confirm.Get<Button>()!, promotedWalletOfferPopupTemplate = OfferWindow.Template,
+        pendingWalletContainer = pending, pendingButton = copy.Get<Button>()!, promotedWalletOfferPopupTemplate = OfferWindow.Template,
     };
 
     static SceneObject Heading(string text) => Looks.Strong.Label(text, Popup.Line(50));

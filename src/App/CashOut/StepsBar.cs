@@ -7,7 +7,7 @@ sealed class StepsBar : Component
 
     const float Size = 76, Gap = 40, Seconds = 0.25f;
 
-    static readonly (string Icon, string Text)[] steps = [("profile", "Sign in"), ("cash-out", "Where to"), ("coin", "In what"), ("mail", "Confirm"), ("check", "Cashed out")];
+    static readonly (string Icon, string Text)[] steps = [("profile", "Sign in"), ("cash-out", "Where to"), ("coin", "What you get"), ("mail", "Confirm"), ("check", "Cashed out")];
 
     readonly Label caption = new(Looks.WallCaption with { Size = 34, Bold = true });
     readonly List<SceneObject> signs = [];

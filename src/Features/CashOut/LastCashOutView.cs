@@ -9,7 +9,7 @@ public sealed record LastCashOutView
 
     readonly Countdown untilNext = new();
 
-    /// <summary>Seen as long as the time until the next cash-out is counted down.</summary>
+    /// <summary>Seen once the time until the next cash-out is counted down.</summary>
     public required SceneObject ResetTimer { get; init; }
 
     public required Label ResetTime { get; init; }
@@ -39,6 +39,7 @@ public sealed record LastCashOutView
     public void UpdateNextCashoutTimer(long next)
     {
         if (untilNext.Show(next, ResetTime)) ResetTimer.Active = true;
+        else ResetTime.Text = "now";
     }
 
     /// <summary>Says what is on its way; none when the back end can't be asked.</summary>

@@ -53,6 +53,7 @@ public class AccountTests
         run.App.Tap(Key.Enter);
         run.App.Run(0.5);
         Assert.Equal("Phrase", Page(account));
+        Assert.Contains(account.Object.GetAllInChildren<Label>(), label => label.Text.Contains("capital letters count"));
         run.App.Tap(Key.Escape);
         run.App.Run(0.5);
         Assert.Equal("Details", Page(account));

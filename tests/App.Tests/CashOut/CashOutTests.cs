@@ -50,6 +50,8 @@ public class CashOutTests
         run.App.Frame(7200);
         run.Open("Too soon");
         Assert.StartsWith("21h 5", CashOutRun.Flow.Last.ResetTime.Text);
+        run.App.Frame(22 * 3600);
+        Assert.Equal("now", CashOutRun.Flow.Last.ResetTime.Text);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class InvoiceTests : IDisposable
         Assert.Equal(0, UserDataManager.Instance.UserRewardConfig!.TovraPoints);
         Assert.Contains("520", Scenes.FindByName("Pending")!.GetAllInChildren<Label>().Select(label => label.Text));
         Clipboard.Text = "";
-        run.Choose("Confirm");
+        run.Choose("Copy the invoice");
         run.Answer("Copied!", "Okay");
         Assert.NotEmpty(Clipboard.Text);
 

@@ -109,6 +109,38 @@ public sealed class StreakWindowTests
     }
 
     [Fact]
+    public void A_quest_that_is_completed_in_another_game_can_be_claimed_at_once()
+    {
+        var rewards = Streak(tokens: 30, points: 640, days: -1);
+        rewards["questConfig"] = Quest(progress: 2);
+        using var run = new DashboardRun(rewards);
+        Open(run);
+        var quest = Scenes.Find<QuestDisplay>()!;
+        Assert.Equal(("Play", false), Button());
+
+        run.Rewards["questConfig"] = Quest(progress: 3);
+        run.App.End(UserDataManager.Instance.UpdateUserRewardConfig(forceUpdate: true));
+        run.App.Run(0.5);
+        Assert.Equal(("Claim", true), Button());
+        Assert.Equal("3/3", quest.progressText.Text);
+
+        (string, bool) Button() => (quest.questClaimButton.GetInChildren<Label>()!.Text, quest.questClaimButton.Get<Button>()!.Interactable);
+
+        static Dictionary<string, object?> Quest(int progress) => new()
+        {
+            ["resetTimerMs"] = 3_600_000,
+            ["quests"] = new[]
+            {
+                new Dictionary<string, object?>
+                {
+                    ["id"] = "warm-up", ["description"] = "Play", ["progress"] = progress, ["requiredProgress"] = 3, ["claimed"] = false,
+                    ["rewardType"] = "PLAYER_POINTS", ["rewardAmount"] = 50,
+                },
+            },
+        };
+    }
+
+    [Fact]
     public void One_attempt_to_collect_streak_points_opens_the_way_out_even_if_it_fails()
     {
         using var run = new DashboardRun(Streak(tokens: 30, points: 640, days: -1));

@@ -29,6 +29,9 @@ public sealed class AccountDeletionHandler : Component
     /// <summary>Goes on once the phrase is right.</summary>
     public required Button submitDeleteChallenge { get; init; }
 
+    /// <summary>Says why the button can't be pressed although there is a phrase.</summary>
+    public required Label deleteChallengeError { get; init; }
+
     /// <summary>The player has read what is lost.</summary>
     public void OnStartDeleteAccountSequence()
     {
@@ -44,6 +47,8 @@ public sealed class AccountDeletionHandler : Component
     {
         var phrase = Auth.User.IsStandardAccount ? kUI_DELETE_CHALLENGE : kUI_DELETE_CHALLENGE_LIMITED;
         submitDeleteChallenge.Interactable = Auth.User.IsAuthenticated && deleteChallenge.Text == phrase;
+        deleteChallenge.IsWrong = !phrase.StartsWith(deleteChallenge.Text, StringComparison.Ordinal);
+        deleteChallengeError.Text = deleteChallenge.IsWrong ? "Type it exactly like that: capital letters count." : "";
     }
 
     /// <summary>The player has typed the phrase.</summary>

@@ -94,15 +94,15 @@ public sealed class QuestDisplay : Component
         _rewardItem = await rewardLoader.SetupAsync(config.Claimed ? QuestRewardDisplay.DisplayContext.Claimed : QuestRewardDisplay.DisplayContext.Unclaimed,
             config.Reward, config.RewardAmount);
         progressBar.SetProgress(0, 0, instant: false, invokeEvents: false);
-        descriptionText.Text = config.Description ?? "";
-        progressText.Text = string.Format(QUEST_PROGRESS_FORMAT, config.Progress, config.RequiredProgress);
-        if (!config.Claimed)
-        {
-            var (from, to) = config.RequiredProgress < 1 ? (0, 1) : ((float)previousProgress / config.RequiredProgress, (float)config.Progress / config.RequiredProgress);
-            progressBar.SetProgress(from, to, instant: false, invokeEvents: true);
-        }
-        Claimed = config.Claimed;
-        questClaimButton.Interactable = DefaultInteractableState;
+        Show(config, previousProgress);
+    }
+
+    /// <summary>Lets the reward be claimed if the player has done the rest elsewhere, such as in another game.</summary>
+    public void Complete(IndividualQuestConfig news)
+    {
+        if (_questConfig is not { Claimed: false, CanBeClaimed: false } shown || shown.QuestId != news.QuestId || !news.CanBeClaimed) return;
+        _questConfig = news;
+        Show(news, shown.Progress);
     }
 
     public void SetClaimed() => Claimed = true;
@@ -123,6 +123,18 @@ public sealed class QuestDisplay : Component
         var tokens = UserDataManager.Instance.UserRewardConfig?.StreakConfig.Tokens ?? 0;
         if (quest.Reward == IndividualQuestConfig.RewardType.StreakTokens) tokens += quest.RewardAmount;
         _onQuestClaimed?.Invoke(_rewardItem, new(quest.RewardAmount, tokens, quest.Reward, Maxed: true));
+    }
+
+    void Show(IndividualQuestConfig config, int previousProgress)
+    {
+        descriptionText.Text = config.Description ?? "";
+        progressText.Text = string.Format(QUEST_PROGRESS_FORMAT, config.Progress, config.RequiredProgress);
+        if (!config.Claimed)
+        {
+            var (from, to) = config.RequiredProgress < 1 ? (0, 1) : ((float)previousProgress / config.RequiredProgress, (float)config.Progress / config.RequiredProgress);
+            progressBar.SetProgress(from, to, instant: false, invokeEvents: true);
+        }
+        Claimed = config.Claimed;
     }
 
     void Present(bool claimed)

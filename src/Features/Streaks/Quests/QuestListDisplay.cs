@@ -88,6 +88,12 @@ public sealed class QuestListDisplay : Component
         }
     }
 
+    /// <summary>Lets rewards be claimed that have come within reach; all else stays as it is.</summary>
+    public void Complete(QuestConfig news)
+    {
+        foreach (var quest in news) _questDisplays.ForEach(shown => shown.Complete(quest));
+    }
+
     /// <summary>Claims all rewards that wait.</summary>
     public void ClaimAll()
     {

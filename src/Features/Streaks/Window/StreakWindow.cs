@@ -209,6 +209,7 @@ public sealed partial class StreakWindow : Component
         if (before is not null && before.StreakConfig.Equals(streak) && !(QuestConfig.HaveQuestsReset(quests, before.QuestConfig) && quests.NextResetTimeUtc > Now))
         {
             Log.Info("No visible change in streak config; skipping ui update");
+            questListDisplay.Complete(quests);
             return;
         }
         _lastUserRewardConfig = config;
