@@ -141,6 +141,27 @@ public class StateTests
         Assert.Equal((3, 0), (Preferences.GetInt("OpenLevel"), stages));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_best_score_stays_when_the_player_leaves_amid_the_run(bool home)
+    {
+        var storage = Directory.CreateTempSubdirectory("game-");
+        using (var app = new Headless(storage: storage.FullName))
+        {
+            AppScenes.AddAll();
+            app.Load("game");
+            GameManager.score = 30;
+            if (home)
+            {
+                Play.BackToHome();
+                Assert.Equal(30, GameManager.HighScore);
+            }
+        }
+        using (new Headless(storage: storage.FullName)) Assert.Equal(30, GameManager.HighScore);
+        storage.Delete(recursive: true);
+    }
+
     [Fact]
     public void A_boss_is_announced_before_its_stage_but_not_when_the_game_begins_with_it()
     {

@@ -328,6 +328,7 @@ public sealed class GamePlayManager : Component
         PlayHandler.PostAdWatch -= PostAd;
         GameHandler.OnReturn -= Leave;
         Focus.TakesSpace = true;
+        GameManager.HighScore = Math.Max(GameManager.HighScore, GameManager.score); // Whoever leaves amid a run sees no popup that would do it.
     }
 
     protected override void Started()
