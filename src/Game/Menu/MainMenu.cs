@@ -89,6 +89,8 @@ public sealed class MainMenu : Component
 
     void updateGiftStatus()
     {
+        // No gift is further away, so the clock was wrong when the last one was taken.
+        if (GameManager.RemendingTimeSpanForGift > TimeSpan.FromMinutes(timeForNextGift)) GameManager.NextGiftTime = App.Clock.GetUtcNow();
         var isThere = GameManager.GiftAvalible;
         giftButton.Interactable = isThere;
         // The second that has begun doesn't count any more.

@@ -30,7 +30,7 @@ public class GiftTests
                 app.Run(1.5);
                 Assert.Equal(("07:59:46", false), State(menu));
             }
-            foreach (var (hours, expected) in new[] { (7.5, ("00:30:00", false)), (8.01, ("READY!", true)) })
+            foreach (var (hours, expected) in new[] { (7.5, ("00:30:00", false)), (8.01, ("READY!", true)), (-30 * 24, ("READY!", true)) }) // The last clock is right again.
             {
                 using var app = new Headless(now: noon.AddHours(hours), storage: folder.FullName);
                 var menu = Open();
