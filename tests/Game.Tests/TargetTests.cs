@@ -29,6 +29,22 @@ public class TargetTests
         Assert.Equal([1, 2, 0, 1], steps);
     }
 
+    [Fact]
+    public void A_target_shows_which_knife_was_hit_and_turns_on_with_the_next()
+    {
+        using var app = Player.Start(stage: 4);
+        while (!GameManager.isGameOver) app.Tap(Key.Space);
+        var target = GamePlayManager.instance!.currentCircle!.Object;
+        var angle = target.Angle;
+        app.Run(0.5);
+        Assert.Equal(angle, target.Angle);
+
+        app.Run(1);
+        GamePlayManager.instance.ExtraLifeUse();
+        app.Run(0.5);
+        Assert.NotEqual(angle, target.Angle);
+    }
+
     [Theory]
     [InlineData(360, 800)]
     [InlineData(540, 960)]

@@ -12,7 +12,7 @@ sealed class NewsPlace : Component
 
     Spot now = playing;
 
-    /// <summary>What isn't told beside a popup.</summary>
+    /// <summary>What isn't told beside a popup, nor after a miss.</summary>
     public SceneObject? Praise { get; init; }
 
     public static SceneObject Build(SceneObject? praise, params SceneObject[] told) => new("News")
@@ -25,12 +25,15 @@ sealed class NewsPlace : Component
     protected override void Step()
     {
         if (!IsTelling) return;
-        var best = SceneChecker.IsDashboardActive ? dashboard : Canvas.IsCovered(Object) ? besidePopup : playing;
+        var best = SceneChecker.IsDashboardActive ? dashboard : IsOverPopup ? besidePopup : playing;
+        Praise?.Alpha = best == besidePopup || GameManager.isGameOver ? 0 : 1;
         if (now == best) return;
         now = best;
         Object.MoveToY(now.Y, Seconds, Ease.OutQuad).At(0, Object.ScaleTo(now.Scale, Seconds)).InRealTime().Play();
-        Praise?.Alpha = now == besidePopup ? 0 : 1;
     }
+
+    // No news take the pointer, and at their places the game doesn't either.
+    bool IsOverPopup => Canvas.At(Canvas.ToPicture(Object, Object.Area!.Bounds.Center)) is not null;
 
     // By numbers: an enumerator would be left to the garbage collector in every frame.
     bool IsTelling

@@ -84,6 +84,7 @@ public sealed class Knife : Component
         if (GameManager.Vibration) Device.Vibrate();
         ClashParticle?.Spawn(at: point);
         Shake.Hit(ClashShake);
+        other.GetInParents<Circle>()?.HoldStill();
         other.GetInChildren<SpriteRenderer>()?.TintTo(Color.White, MarkTime, Ease.InQuad, from: mark).Play();
         Drop(new(Chance.Float(-5, 5), -30), Chance.Float(20, 50) * 25);
         After(DelayOfEnd, EndRun);

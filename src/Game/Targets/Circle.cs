@@ -13,7 +13,7 @@ public sealed class Circle : Component
 
     static readonly Vector2 squash = new(1.04f, 0.95f);
 
-    Timeline? fading;
+    Timeline? fading, turning;
 
     /// <summary>How many knives the player must stick in the target.</summary>
     public int totalKnife { get; set; } = 5;
@@ -97,11 +97,18 @@ public sealed class Circle : Component
         WoodSplatParticle = particles;
     }
 
+    /// <summary>Stops turning until the target is shown again, so that the player sees which knife was hit.</summary>
+    internal void HoldStill() => turning?.Pause();
+
     /// <summary>Shows the target, or lets it fade and takes it out of the camera's sight, with all that sits in it.</summary>
     public void ToggleShow(bool active)
     {
         fading?.Kill();
-        if (active) Object.Depth = 0;
+        if (active)
+        {
+            Object.Depth = 0;
+            turning?.Play();
+        }
         fading = (active ? Object.FadeTo(1, FadeTime) : Object.FadeTo(0, FadeTime).Then(() => Object.Depth = HiddenDepth)).Play();
     }
 
@@ -126,7 +133,7 @@ public sealed class Circle : Component
     void ApplyRotation()
     {
         // One movement without end, so that nothing has to be made between the steps.
-        var turning = new Timeline();
+        turning = new Timeline();
         for (var i = 1; i <= RandomRotation.Count; i++)
         {
             var index = i % RandomRotation.Count;

@@ -42,6 +42,27 @@ public sealed class RewardsOverlayTests : IDisposable
     }
 
     [Fact]
+    public void After_a_miss_news_are_told_beside_the_offer_to_go_on_and_nobody_is_praised()
+    {
+        AppScenes.AddAll();
+        TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
+        LocalBackEnd.Start();
+        app.Load("game");
+        app.Until(() => CloudManager.IsReady() && PointsAnimation.IsCreated, Frame);
+        PlatformGameManager.Instance!.GameReward();
+        app.Until(() => !PointsAnimation.Instance.PanelHasVanished(), Frame);
+        GamePlayManager.instance!.GameOver();
+        app.Run(0.5);
+        Assert.True(Bottom(Scenes.FindByName("Offer")!.Children[0]) > Canvas.ToPicture(PointsAnimation.Instance.PopupPanel, PointsAnimation.Instance.PopupPanel.Area!.Bounds.Max).Y);
+
+        var praise = PointsAnimation.Instance.TextUI!;
+        app.Until(() => praise.Children.Count > 0, Frame);
+        Assert.Equal(0, praise.AlphaInScene);
+
+        static float Bottom(SceneObject panel) => Canvas.ToPicture(panel, panel.Area!.Bounds.Min).Y;
+    }
+
+    [Fact]
     public void Each_run_begins_with_what_the_next_reward_is_worth_until_the_player_plays()
     {
         AppScenes.AddAll();
