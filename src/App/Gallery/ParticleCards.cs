@@ -42,9 +42,9 @@ static class ParticleCards
 
     static SceneObject Bouncing()
     {
-        var (floor, told) = (new BoxCollider { Size = new(420, 24) }, new Label(Looks.Caption));
-        var (drops, hits) = (Drops((0, 180)), 0);
-        drops.Meets = [floor];
+        SceneObject left = Floor(-108), right = Floor(108);
+        var (drops, told, hits) = (Drops((0, 180)), new Label(Looks.Caption), 0);
+        drops.Meets = [left.Get<Collider>()!, right.Get<Collider>()!];
         var source = new SceneObject("Source")
         {
             Area = Area.Center(10, 10, 0, 70),
@@ -56,9 +56,19 @@ static class ParticleCards
                     ownParticleSystem = drops, particleCollisionEvent = true, stoppedEvent = true,
                     onParticleCollision = new(_ => told.Text = $"Hits: {++hits}"), onParticleSystemStopped = new(() => told.Text = "All gone"),
                 },
+                new ParticleKilledListener { onCollisionsCounted = new(Count) },
             ],
         };
-        return Of("ParticleSystemEventTrampoline", source, Box(Area.Center(420, 24, 0, -8), Looks.Edge, floor), Line(told, 70), Press("Drop", () => drops.Emit(8)));
+        return Of("ParticleSystemEventTrampoline, ParticleKilledListener", source, left, right, Line(told, 70), Press("Drop", () => drops.Emit(8)));
+
+        static SceneObject Floor(float x) =>
+            Box(Area.Center(204, 36, x, 2), Looks.Edge, new BoxCollider { Size = new(204, 36) }, new Label(Looks.Strong) { Size = 28, Text = "0" });
+
+        static void Count((SceneObject Floor, int Hits) news)
+        {
+            var number = news.Floor.Get<Label>()!;
+            number.Text = $"{int.Parse(number.Text) + news.Hits}";
+        }
     }
 
     static SceneObject Raining()

@@ -33,6 +33,9 @@ public struct Particle
     /// <summary>Whether the particle has just entered a trigger; see <see cref="ParticleSystem.Meets"/>.</summary>
     public bool HasEntered;
 
+    /// <summary>Whether the particle is one of those that hit the thing which <see cref="ParticleSystem.Collided"/> tells.</summary>
+    public bool HasHit;
+
     /// <summary>Whether the particle is in a trigger.</summary>
     internal bool IsInside;
 

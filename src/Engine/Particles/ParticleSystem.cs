@@ -115,7 +115,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>What the particles meet: they bounce off a solid collider and fly on through a trigger.</summary>
     public Collider[] Meets { get; set; } = [];
 
-    /// <summary>Raised with the thing that was hit, once a frame for each.</summary>
+    /// <summary>Raised with the thing that was hit, once a frame for each; see <see cref="Particle.HasHit"/>.</summary>
     public Signal<SceneObject> Collided { get; init; } = new();
 
     /// <summary>Raised once in a frame in which particles entered a trigger; see <see cref="Particle.HasEntered"/>.</summary>
@@ -292,7 +292,7 @@ public sealed class ParticleSystem : Renderer
         {
             if (collider is not { IsRunning: true, IsTrigger: false }) continue;
             var (outline, touched) = (collider.Outline, false);
-            foreach (ref var particle in Live) touched |= particle.BounceOff(outline, toWorld, back);
+            foreach (ref var particle in Live) touched |= particle.HasHit = particle.BounceOff(outline, toWorld, back);
             if (touched) Collided.Raise(collider.Object);
         }
         if (entered) Arrived.Raise();

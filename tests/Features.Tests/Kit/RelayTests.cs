@@ -62,6 +62,23 @@ public class RelayTests
     }
 
     [Fact]
+    public void ParticlesAreCountedByWhatTheyHit()
+    {
+        using var app = new Headless();
+        List<string> hits = [];
+        BoxCollider wide = new() { Size = new(6, 1) }, narrow = new() { Size = new(2, 1) };
+        var drops = new ParticleSystem { Shape = Shape.Box(8, 0), Direction = -90, Speed = 5, Lifetime = 5, Meets = [wide, narrow] };
+        var listener = new ParticleKilledListener { onCollisionsCounted = new(hit => hits.Add($"{hit.Thing.Name} {hit.Count}")) };
+        Scenes.Active.Add(new("Source") { Components = [drops, listener] });
+        Scenes.Active.Add(new("Wide") { LocalPosition = new(-1, -2), Components = [wide] });
+        Scenes.Active.Add(new("Narrow") { LocalPosition = new(3, -2), Components = [narrow] });
+        app.Step();
+        drops.Emit(4);
+        app.Run(1);
+        Assert.Equal(["Wide 3", "Narrow 1"], hits);
+    }
+
+    [Fact]
     public void ChannelsAndSequencesPlaySoundsUnlessThePlayerWantsNone()
     {
         using var app = new Headless();
