@@ -19,6 +19,9 @@ static class InterfaceSounds
                 partyPowerPanelAppear = Of("party-power-panel-appear"), partyPowerExplosion = Of("party-power-explosion"),
                 gameRewardPanelAppear = Of("game-reward-panel-appear"), tick = Of("tick"), applyMultiplier = Of("apply-multiplier"),
                 confettiExplosion = Of("confetti-explosion"),
+                // No screen plays these yet; whichever does sounds like the others.
+                moreGamesButton = Of(Click), surveyButton = Of(Click), uiButton3 = Of(Click), uiButton4 = Of(Click), uiButton6 = Of(Click),
+                uiError = Of("ui-alert"), pageSwitch = Of("ui-switch"), rewardTickMultiple = Of("tick"),
             },
         ],
     };

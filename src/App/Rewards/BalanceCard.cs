@@ -5,7 +5,7 @@ sealed class BalanceCard
 {
     const float X = 370, Away = 800;
 
-    readonly SceneObject card, rays, button;
+    readonly SceneObject rays, button;
     readonly ParticleSystem sparks = new()
     {
         Sprites = [Game.Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [14], PlaysAtOnce = false, RealTime = true, Shape = Shape.Box(240, 60),
@@ -29,7 +29,7 @@ sealed class BalanceCard
                 new("Sparks") { Area = Area.Center(1, 1), Components = [sparks] },
             ],
         };
-        card = new("Card")
+        Card = new("Card")
         {
             Area = Area.Fill(), Active = false,
             Children =
@@ -55,19 +55,24 @@ sealed class BalanceCard
 
     public SceneObject Object { get; private set; } = null!;
 
+    /// <summary>What comes in and leaves.</summary>
+    public SceneObject Card { get; }
+
     public Animator Animator { get; }
 
     public CashOutProgressDisplay Progress { get; }
 
     public Label Number { get; } = new(Looks.Strong with { Size = 60 }) { SmallestSize = 30 };
 
-    public SceneObject Build() => Object = new("Balance") { Area = Area.Top(RewardsOverlay.Side, 306, 132, X), Components = [Animator, Progress], Children = [card] };
+    public SceneObject Build() => Object = new("Balance") { Area = Area.Top(RewardsOverlay.Side, 306, 132, X), Components = [Animator, Progress], Children = [Card] };
+
+    static void Show(bool active) => PointsAnimation.Instance.TogglePointsShow(active);
 
     State[] Coming() =>
     [
         new State("Away").To("Here", "Slide"),
-        new State("Here", card.SwitchTo(true).At(0, card.MoveToX(0, 0.4f, Ease.OutCubic, from: Away)).At(0, card.FadeTo(1, 0.2f, from: 0))).To("Leaving", "Slide", false),
-        new State("Leaving", card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, card.FadeTo(0, 0.2f)).Then(card.SwitchTo(false))).To("Away"),
+        new State("Here", Card.MoveToX(0, 0.4f, Ease.OutCubic, from: Away).At(0, Card.FadeTo(1, 0.2f, from: 0)).At(0, () => Show(true))).To("Leaving", "Slide", false),
+        new State("Leaving", Card.MoveToX(Away, 0.35f, Ease.InBack).At(0.15f, Card.FadeTo(0, 0.2f)).Then(() => Show(false))).To("Away"),
     ];
 
     State[] Shining() =>

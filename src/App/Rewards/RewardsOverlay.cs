@@ -36,7 +36,7 @@ static class RewardsOverlay
             Canvas = canvas, ParticleSpawnPoint = coins, TextUI = praise, RewardTiers = Celebration.Tiers,
             ownAnimator = earned.Animator, PopupPanel = earned.Panel, PointsEarned_Slots = earned.Slots,
             PreMultiplierPointsEarned = earned.Points, MultiplierText = earned.Multiplier, PostMultiplierPointsEarned = earned.Result,
-            TotalPointsUI = balance.Object, NumPoints = balance.Number, CashOutProgress = balance.Progress,
+            TotalPointsUI = balance.Object, PointsDisplay = balance.Card, NumPoints = balance.Number, CashOutProgress = balance.Progress,
             TotalPointsAnim = balance.Animator, PointEffectsAnim = balance.Animator, canCashOutAnim = balance.Animator,
         });
         return canvas;

@@ -151,6 +151,9 @@ public sealed class CashOutProgressDisplay : Component
         }
     }
 
+    /// <inheritdoc cref="FetchCashoutConfigAsync"/>
+    public async void FetchCashoutConfigFireAndForget() => await FetchCashoutConfigAsync();
+
     async Task<bool> TryFetch(CancellationToken token)
     {
         log.LogVerbose("fetching cashout config");

@@ -30,6 +30,7 @@ public sealed class RewardsOverlayTests : IDisposable
         app.Until(() => PointsAnimation.Instance.IsBusyPlayingAnimation);
         var start = Time.RealNow;
         app.Until(() => !PointsAnimation.Instance.PanelHasVanished(), Frame);
+        Assert.True(PointsAnimation.Instance.PointsDisplay!.Active);
         var knife = GamePlayManager.instance!.currentKnife;
         app.Click(Canvas.ToPicture(PointsAnimation.Instance.PopupPanel, default));
         Assert.True(knife!.isFire);

@@ -57,6 +57,9 @@ public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<
     /// <summary>The display of the balance.</summary>
     public required SceneObject TotalPointsUI { get; init; }
 
+    /// <summary>What is seen of that when the balance is there.</summary>
+    public SceneObject? PointsDisplay { get; init; }
+
     /// <summary>Lets the balance come in, with the switch "Slide", and leave.</summary>
     public required Animator TotalPointsAnim { get; init; }
 
@@ -124,6 +127,9 @@ public sealed class PointsAnimation : Singleton<PointsAnimation, OverlayFactory<
 
     /// <summary>For the button beside the balance: tells that the player wants to cash out.</summary>
     public void GoToCashout() => CashoutButtonPressed();
+
+    /// <summary>For the balance's animation: shows it, or hides it.</summary>
+    public void TogglePointsShow(bool active) => PointsDisplay?.Active = active;
 
     /// <summary>For the panel's animation: lets the coins burst out and fly to the balance.</summary>
     public void PlayExplosionAnimation() => Run(Explode());

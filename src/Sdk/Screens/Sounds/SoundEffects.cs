@@ -106,6 +106,10 @@ public sealed class SoundEffects : SingleInstance<SoundEffects>
 
     public SoundClip? playButton { get; init; }
 
+    public SoundClip? moreGamesButton { get; init; }
+
+    public SoundClip? surveyButton { get; init; }
+
     public SoundClip? cashOutButton { get; init; }
 
     public SoundClip? onCashOut { get; init; }
@@ -114,17 +118,29 @@ public sealed class SoundEffects : SingleInstance<SoundEffects>
 
     public SoundClip? uiButton1 { get; init; }
 
+    public SoundClip? uiButton3 { get; init; }
+
+    public SoundClip? uiButton4 { get; init; }
+
+    public SoundClip? uiButton6 { get; init; }
+
     public SoundClip? uiButton7 { get; init; }
 
     public SoundClip? uiAlert { get; init; }
 
+    public SoundClip? uiError { get; init; }
+
     public SoundClip? uiSwitch { get; init; }
+
+    public SoundClip? pageSwitch { get; init; }
 
     public SoundClip? gameRewardPanelAppear { get; init; }
 
     public SoundClip? confettiExplosion { get; init; }
 
     public SoundClip? tick { get; init; }
+
+    public SoundClip? rewardTickMultiple { get; init; }
 
     public SoundClip? applyMultiplier { get; init; }
 
