@@ -249,6 +249,7 @@ public abstract class AdController : IAdController
     void Hear(AdIncident incident, Action<AdIncident> react, string name)
     {
         if (!IsForThisController(incident)) return;
+        if (EnvironmentHelper.IsStaging && incident.AdUnit != AdUnitId) Pelmora.Engine.Log.Error("Ad quality event has matching ad format but different ad unit id");
         try
         {
             ThreadDetect.ThrowIfNotMainThread();
