@@ -1,3 +1,4 @@
+using Duende.IdentityModel.Client;
 using Duende.IdentityModel.OidcClient;
 
 namespace Pelmora.Platform;
@@ -36,8 +37,32 @@ public sealed class ProviderClient(ProviderSettings settings, params string[] pe
         }
     }
 
+    /// <summary>Signs in whoever has signed in last, without asking them; it counts as cancelled when nobody has, or when they have signed out.</summary>
+    public Task<ProviderUser> SignInSilentlyAsync() =>
+        CurrentUser is { } user ? Task.FromResult(user) : Task.FromCanceled<ProviderUser>(new(canceled: true));
+
     /// <summary>Forgets who has signed in. The browser may still know them.</summary>
     public void SignOut() => CurrentUser = null;
+
+    /// <summary>
+    /// Signs out whoever has signed in last, and takes back at the service what they have allowed the app there, if that is possible from here;
+    /// it fails with a <see cref="ProviderException"/>.
+    /// </summary>
+    public async Task DisconnectAsync()
+    {
+        var user = CurrentUser;
+        SignOut();
+        if (user is null || settings.TokenEndpoint is not "") return;
+
+        var options = Options();
+        using var http = new HttpClient(options.BackchannelHandler) { Timeout = limit };
+        var service = await http.GetDiscoveryDocumentAsync(new DiscoveryDocumentRequest { Address = options.Authority, Policy = options.Policy.Discovery }, App.Exit);
+        if (service.IsError) throw new ProviderException(ProviderStatus.NetworkError, service.Error!);
+        if (service.RevocationEndpoint is not { } address) return;
+
+        var answer = await http.RevokeTokenAsync(new() { Address = address, ClientId = options.ClientId, ClientSecret = options.ClientSecret, Token = user.AccessToken! }, App.Exit);
+        if (answer.IsError) throw new ProviderException(ProviderStatus.Error, answer.Error!);
+    }
 
     async Task<ProviderUser> AskAsync(CancellationToken cancel)
     {
@@ -45,7 +70,9 @@ public sealed class ProviderClient(ProviderSettings settings, params string[] pe
         LoginResult result;
         try
         {
-            result = await new OidcClient(Options(browser)).LoginAsync(cancellationToken: cancel);
+            var options = Options();
+            (options.Browser, options.RedirectUri) = (browser, browser.Address);
+            result = await new OidcClient(options).LoginAsync(cancellationToken: cancel);
         }
         catch (InvalidOperationException e)
         {
@@ -54,10 +81,10 @@ public sealed class ProviderClient(ProviderSettings settings, params string[] pe
         cancel.ThrowIfCancellationRequested();
         if (result.Error is "access_denied" or "UserCancel") throw new OperationCanceledException("The player has given up.");
         if (result.IsError) throw new ProviderException(ProviderStatus.Error, $"{result.Error} {result.ErrorDescription}".Trim());
-        return new(result.IdentityToken, result.User.FindFirst("sub")!.Value, result.User.FindFirst("email")?.Value);
+        return new(result.IdentityToken, result.User.FindFirst("sub")!.Value, result.User.FindFirst("email")?.Value) { AccessToken = result.AccessToken };
     }
 
-    OidcClientOptions Options(PlayersBrowser browser)
+    OidcClientOptions Options()
     {
         var service = new Uri(HostedApp.Address!, settings.Address);
         var options = new OidcClientOptions
@@ -66,8 +93,6 @@ public sealed class ProviderClient(ProviderSettings settings, params string[] pe
             ClientId = settings.ClientId,
             ClientSecret = settings.ClientSecret is "" ? null : settings.ClientSecret,
             Scope = string.Join(' ', ["openid", .. permissions]),
-            RedirectUri = browser.Address,
-            Browser = browser,
             LoadProfile = false,
             BackchannelHandler = new SocketsHttpHandler { UseProxy = !service.IsLoopback },
             BackchannelTimeout = limit,

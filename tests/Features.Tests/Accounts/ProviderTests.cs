@@ -19,6 +19,24 @@ public sealed class ProviderTests
     }
 
     [Fact]
+    public void Who_is_signed_in_with_Google_does_it_again_without_being_asked()
+    {
+        using var run = new ProviderRun();
+        run.Answer(() => run.Google.OnAuthButtonPressed(""));
+        run.Google.OnLoginSilently();
+        run.App.Until(() => run.Told[^1] == "Google cancelled"); // Whoever comes into the game is signed out there.
+        run.Answer(run.Google.OnReauthenticateAccount, press: "sign-in");
+        var opened = run.App.OpenedAddresses.Count;
+        run.Google.OnLoginSilently();
+        run.App.Until(() => run.Told is [.., "proved", "proved"]);
+        Assert.Equal(opened, run.App.OpenedAddresses.Count);
+
+        run.Google.OnDisconnect();
+        run.Google.OnLoginSilently();
+        run.App.Until(() => run.Told[^1] == "Google cancelled");
+    }
+
+    [Fact]
     public void A_real_browser_leads_to_the_page_and_back_to_the_game()
     {
         Assert.SkipUnless(Chromium.IsInstalled, "There is no Chromium.");

@@ -58,6 +58,22 @@ public sealed class ProviderClientTests : IDisposable
     }
 
     [Fact]
+    public void What_a_player_has_allowed_is_taken_back_at_the_service()
+    {
+        using var site = new Site(("/revoke", ""));
+        site.Pages["/.well-known/openid-configuration"] = $$"""
+            { "issuer": "{{site.Address}}", "authorization_endpoint": "{{backend.Address}}google/authorize", "token_endpoint": "{{backend.Address}}google/token",
+              "jwks_uri": "{{backend.Address}}google/keys", "revocation_endpoint": "{{site.Address}}/revoke" }
+            """;
+        var google = Client(new(site.Address));
+        app.End(Begin(google, "create"));
+        app.End(google.DisconnectAsync());
+        app.End(google.DisconnectAsync());
+        Assert.Null(google.CurrentUser);
+        Assert.Single(site.Tokens("/revoke", "POST"));
+    }
+
+    [Fact]
     public void Players_can_give_up_here_and_there()
     {
         var google = Client(new("/google"));

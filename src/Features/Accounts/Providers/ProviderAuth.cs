@@ -21,6 +21,9 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
     /// <summary>The id by which the back end knows the provider.</summary>
     protected abstract string ProviderId { get; }
 
+    /// <summary>What the last sign-in was for.</summary>
+    protected AuthAction LastAction { get; private set; }
+
     /// <summary>Leads to the provider; made at the first need.</summary>
     protected ProviderClient Client => field ??= CreateClient(Providers.SettingsOf(ProviderId)!);
 
@@ -65,12 +68,14 @@ public abstract class ProviderAuth<T> : ExternalAuth where T : ProviderAuth<T>
         Client.SignOut();
     }
 
-    async void SignIn(AuthAction action)
+    /// <summary>Signs the player in, either at the provider or, without asking, as they have signed in there last.</summary>
+    protected async void SignIn(AuthAction action, bool silently = false)
     {
         log.Log($"SignIn() => {action}");
+        LastAction = action;
         try
         {
-            var user = await Client.SignInAsync();
+            var user = await (silently ? Client.SignInSilentlyAsync() : Client.SignInAsync());
             if (Accepts(user, action)) HandOver(user, action);
             else OnCancel();
         }
