@@ -24,6 +24,9 @@ sealed class Site : IDisposable
     /// <summary>The pages by their paths; one that is only an address leads there.</summary>
     public Dictionary<string, string> Pages { get; } = [];
 
+    /// <summary>For how many seconds browsers may keep what they get here.</summary>
+    public int KeptSeconds { get; init; }
+
     public string Address => host.Urls.First();
 
     /// <summary>The headers with which somebody came to a path, one for each visit; empty without any.</summary>
@@ -42,6 +45,7 @@ sealed class Site : IDisposable
         else
         {
             visit.Response.ContentType = "text/html";
+            visit.Response.Headers.CacheControl = $"max-age={KeptSeconds}";
             await visit.Response.WriteAsync(page);
         }
     }

@@ -61,6 +61,12 @@ sealed class Browser : IDisposable
     public void Ask(string method, JsonObject? arguments = null, string session = "", Action<JsonElement>? answered = null) =>
         wire.Ask(method, arguments, session, answered);
 
+    /// <summary>Forgets what the pages have fetched; they share it, so any of them will do.</summary>
+    public void ClearCache()
+    {
+        if (pages.Find(page => page.Session != "") is { } page) wire.Ask("Network.clearBrowserCache", session: page.Session);
+    }
+
     /// <summary>Ends a browser that hangs; its pages are told.</summary>
     public void Kill() => program.Kill();
 

@@ -44,4 +44,10 @@ public static class WebPages
         if (browser is null or { IsCompleted: true, Result: null or { HasEnded: true } }) browser = Browser.StartAsync(Programs);
         return new BrowserPage(browser);
     }
+
+    /// <summary>Has everything fetched anew that pages have fetched before. Once the browser ends, it keeps nothing anyway.</summary>
+    public static void ClearCache()
+    {
+        if (browser is { IsCompletedSuccessfully: true, Result: { } running }) running.ClearCache();
+    }
 }

@@ -21,17 +21,23 @@ public sealed class WebpageBrowser : SingleInstance<WebpageBrowser>
     /// <summary>Opens the help centre.</summary>
     public void OnSupportButtonClicked() => Open(GameConfig.SupportURL, SupportEvent);
 
-    /// <summary>Opens any page.</summary>
-    public void OpenPage(string url)
+    /// <summary>Opens any page, and writes that into the log.</summary>
+    public void OpenCustomURL(string url)
     {
         log.LogLong($"Opening URL: {url}");
-        Links.Open(url);
+        OpenPage(url);
     }
+
+    /// <summary>Opens any page.</summary>
+    public void OpenPage(string url) => Links.Open(url);
+
+    /// <summary>Has the pages fetched anew that the game shows itself.</summary>
+    public void OnClearCacheClicked() => WebPages.ClearCache();
 
     void Open(string url, string eventName)
     {
         SoundEffects.PlayClick();
         log.LogEvent(eventName, new AnalyticsParameter("generic_string_param", 1));
-        OpenPage(url);
+        OpenCustomURL(url);
     }
 }

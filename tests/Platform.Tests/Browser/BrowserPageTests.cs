@@ -89,6 +89,25 @@ public sealed class BrowserPageTests : IDisposable
     }
 
     [Fact]
+    public void What_was_fetched_is_kept_until_that_is_no_longer_wanted()
+    {
+        const string Fetch = "<script>fetch('/news').then(() => postToApp('there'))</script>";
+        using var site = new Site(("/first", Fetch), ("/second", Fetch), ("/third", Fetch), ("/news", "news")) { KeptSeconds = 60 };
+        Open();
+        foreach (var path in (string[])["/first", "/second"]) Read(path);
+        Assert.Single(site.Tokens("/news"));
+        WebPages.ClearCache();
+        Read("/third");
+        Assert.Equal(2, site.Tokens("/news").Length);
+
+        void Read(string path)
+        {
+            Load(site.Address + path);
+            WaitFor("posted there");
+        }
+    }
+
+    [Fact]
     public void A_page_that_hangs_is_thrown_out_and_reported_nowhere_else()
     {
         using var site = new Site(("/", "<script>setTimeout(() => { postToApp('begun'); while (true) postToApp('more'); })</script>"), ("/next", "next"));
