@@ -13,10 +13,12 @@ public class WaitingTests
 
         var overlay = BlockingOverlay.CreateBlockingOverlay(persistent: false);
         app.Step();
-        app.ClickOn(button.Object);
+        app.ClickAt(button.Object);
         app.Run(1);
-        app.ClickOn(button.Object);
+        app.ClickAt(button.Object);
         Assert.Equal(0, presses);
+        var refusal = Assert.Throws<InvalidOperationException>(() => app.ClickOn(button.Object));
+        Assert.Equal("\"Play\" can't be pressed there, \"Waiting\" lies over it.", refusal.Message);
 
         overlay.DestroyNow();
         app.Run(0.5);

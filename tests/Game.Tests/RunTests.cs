@@ -49,7 +49,7 @@ public class RunTests
         app.Fail();
         var thrown = GamePlayManager.instance!.totalSpawnKnife;
         app.Run(0.6);
-        app.ClickOn(Scenes.FindByName("Continue")!);
+        app.ClickAt(Scenes.FindByName("Continue")!);
         Assert.True(GamePlayManager.instance.adsShowView.Active, "A press that was meant for a throw must not answer the offer.");
 
         app.Run(0.6);

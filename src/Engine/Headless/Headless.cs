@@ -95,8 +95,20 @@ public sealed class Headless : IDisposable
         Release(point);
     }
 
-    /// <summary>Presses and releases in the middle of an element of the interface.</summary>
-    public void ClickOn(SceneObject element) => Click(Canvas.ToPicture(element, element.Area!.Bounds.Center));
+    /// <summary>Presses and releases in the middle of an element of the interface. Fails when something lies over it, which would take the press.</summary>
+    public void ClickOn(SceneObject element)
+    {
+        if (Canvas.IsCovered(element))
+        {
+            var cover = Canvas.At(MiddleOf(element))!;
+            while (cover.Parent is { } whole && !element.IsUnder(whole)) cover = whole; // Not the sign in a window, but the window.
+            throw new InvalidOperationException($"\"{element.Name}\" can't be pressed there, \"{cover.Name}\" lies over it.");
+        }
+        ClickAt(element);
+    }
+
+    /// <summary>Presses and releases where the middle of an element is, whatever lies over it.</summary>
+    public void ClickAt(SceneObject element) => Click(MiddleOf(element));
 
     /// <summary>Presses, moves in ten frames and releases.</summary>
     public void Drag(Vector2 from, Vector2 to)
@@ -165,6 +177,8 @@ public sealed class Headless : IDisposable
             return ThreadPool.PendingWorkItemCount == 0 && all - free <= (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
         }
     }
+
+    static Vector2 MiddleOf(SceneObject element) => Canvas.ToPicture(element, element.Area!.Bounds.Center);
 
     void Point(InputKind kind, Vector2 point) => Send(new(kind) { Position = Screen.ToWindow(point), Time = Time.SinceStart });
 

@@ -80,14 +80,14 @@ public class CashOutTests
         var choose = Scenes.FindByName("Choose")!;
         for (var i = 0; i < 2; i++)
         {
-            run.App.ClickOn(choose);
+            run.App.ClickAt(choose);
             run.App.Run(0.15);
         }
         Assert.Equal(("Select your Country", true), (country.selectedCountry.Text, country.countryListWindow.Active));
         Assert.Same(country.filterInputField, Focus.Current);
 
         run.App.Run(0.5);
-        run.App.ClickOn(choose);
+        run.App.ClickAt(choose); // A country lies there now.
         Assert.NotEqual("Select your Country", country.selectedCountry.Text);
     }
 

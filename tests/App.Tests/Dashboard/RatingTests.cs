@@ -23,7 +23,7 @@ public class RatingTests
         for (var i = 0; i < 7; i++)
         {
             run.App.Run(0.1);
-            run.App.ClickOn(button); // Meant for the next knife.
+            run.App.ClickAt(button); // Meant for the next knife.
         }
         run.App.Run(1.5);
         Assert.Equal((true, false), (question.Active, RateHandler.HasRequestedRating));
