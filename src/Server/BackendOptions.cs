@@ -26,6 +26,9 @@ public sealed record BackendOptions(string Folder)
     /// <summary>Hears of failures that nobody expected, on any thread.</summary>
     public Action<Exception>? Failed { get; init; }
 
+    /// <summary>Hears of the first call whose signature is wrong, on any thread: most likely an app signs with another secret.</summary>
+    public Action? SignatureRefused { get; init; }
+
     /// <summary>Hears of each mail, which lies in the folder "outbox" by then, on any thread.</summary>
     public Action<Mail>? Mailed { get; init; }
 }

@@ -31,6 +31,7 @@ var options = new BackendOptions(settings.GetValueOrDefault("--data", BackendOpt
     HasAds = !settings.ContainsKey("--ads"),
     Providers = id => settings.TryGetValue($"--{id}:address", out var address) ? new(address, settings.GetValueOrDefault($"--{id}:client", "")) : null,
     Failed = error => Console.Error.WriteLine(error),
+    SignatureRefused = () => Console.Error.WriteLine("The signature of a call was refused. Is PELMORA_SERVER_SECRET the signature_secret in keys.json?"),
 };
 
 try

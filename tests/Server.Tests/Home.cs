@@ -24,6 +24,9 @@ public abstract class Home : IAsyncLifetime
     /// <summary>The mails that the back end has sent.</summary>
     protected List<Mail> Mails { get; } = [];
 
+    /// <summary>How often the back end has said that a signature was refused.</summary>
+    protected int Refusals { get; private set; }
+
     protected Uri Address { get; set; } = null!;
 
     protected string Secret { get; private set; } = null!;
@@ -41,7 +44,7 @@ public abstract class Home : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        backend = await Backend.StartAsync(new(Folder) { Clock = Clock, Failed = Failures.Add, Mailed = Mails.Add });
+        backend = await Backend.StartAsync(new(Folder) { Clock = Clock, Failed = Failures.Add, Mailed = Mails.Add, SignatureRefused = () => Refusals++ });
         (Address, Secret) = (backend.Address, backend.SignatureSecret);
     }
 

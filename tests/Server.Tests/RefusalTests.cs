@@ -10,10 +10,11 @@ public sealed class RefusalTests : Home
     [InlineData("customAuthToken", "own", null)]
     [InlineData("customAuthToken", "somebody", FunctionError.PermissionDenied)]
     [InlineData("getGameAdUnitIdList", "own", FunctionError.PermissionDenied)]
-    public async Task The_signature_covers_who_calls(string function, string signer, FunctionError? expected)
+    public async Task The_signature_covers_who_calls_and_that_one_is_refused_is_said_once(string function, string signer, FunctionError? expected)
     {
         await SignInGuestAsync();
-        Assert.Equal(expected, (await TryCallAsync(function, signer: signer is "own" ? Uid : signer)).Error?.Status);
+        for (var i = 0; i < 2; i++) Assert.Equal(expected, (await TryCallAsync(function, signer: signer is "own" ? Uid : signer)).Error?.Status);
+        Assert.Equal(expected is FunctionError.PermissionDenied ? 1 : 0, Refusals);
     }
 
     [Theory]

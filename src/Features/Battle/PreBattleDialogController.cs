@@ -7,7 +7,7 @@ public class PreBattleDialogController : Component
 
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<PreBattleDialogController>();
 
-    /// <summary>Leads the battle.</summary>
+    /// <summary>Leads the battle. Each of the two knows the other, so the scene sets it once both are made.</summary>
     public BattleModeManager? _battleManager { get => field.Alive(); set; }
 
     /// <summary>All that is shown and hidden.</summary>
@@ -41,7 +41,7 @@ public class PreBattleDialogController : Component
     {
         log.LogVerbose("play button pressed");
         Hide();
-        _battleManager?.BeginBattle();
+        _battleManager!.BeginBattle();
     }
 
     /// <summary>Closes the dialog.</summary>
@@ -49,4 +49,9 @@ public class PreBattleDialogController : Component
 
     /// <summary>Writes the opponent's name.</summary>
     public void SetOpponentName(string? name) => _opponentName.Text = name ?? "";
+
+    protected override void Started()
+    {
+        if (_battleManager is null) throw new InvalidOperationException($"The battle can't be played without a {nameof(_battleManager)}.");
+    }
 }

@@ -42,6 +42,8 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
         new("tovrasdk-listAvatars", Avatars.Answer),
     }.ToDictionary(function => function.Name);
 
+    bool hasRefused;
+
     /// <summary>Answers a call, in JSON. Whatever it changed is on the disk by then.</summary>
     /// <param name="name">The function.</param>
     /// <param name="idToken">Who calls.</param>
@@ -58,6 +60,8 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
             var sig = call.Text(Signature.Key);
             if (!Signers(function.Signer, call).Any(uid => sig == Signature.Of(data, uid, signatureSecret)))
             {
+                if (!hasRefused) options.SignatureRefused?.Invoke();
+                hasRefused = true;
                 throw new CallFailed(FunctionError.PermissionDenied, "The signature is wrong.");
             }
             mails = call.Mails;

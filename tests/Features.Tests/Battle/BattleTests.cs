@@ -65,6 +65,15 @@ public sealed class BattleTests : IDisposable
         other.Dispose();
     }
 
+    [Fact]
+    public void A_battle_that_nobody_leads_says_so()
+    {
+        run = new();
+        Scenes.Active.Add(new SceneObject("Battle") { Components = [Dialog()] });
+        run.App.Step();
+        Assert.Contains(run.App.Said(LogLevel.Error), line => line.Contains("_battleManager"));
+    }
+
     [Theory]
     [InlineData("a.very.long.name.indeed@example.com", "a.very.long.nam")]
     [InlineData("ada@example.com", "ada")]
@@ -79,7 +88,7 @@ public sealed class BattleTests : IDisposable
     {
         run!.Ready();
         UserDataManager.EnsureCreated();
-        var before = new PreBattleDialogController { _dialogRoot = Thing(), _playerName = new(), _opponentName = new(), _playButton = new() };
+        var before = Dialog();
         var after = new AfterBattle
         {
             _dialogRoot = Thing(), _opponentSpinner = Thing(), _playButtonContainerSpinner = Thing(), _playButtonContainer = Thing(), _playerWins = Thing(), _opponentWins = Thing(),
@@ -93,9 +102,11 @@ public sealed class BattleTests : IDisposable
         Scenes.Active.Add(after._dialogRoot);
         Scenes.Active.Add(new SceneObject("Battle") { Components = [game, game.battleManager, before] });
         return (game, before, after);
-
-        static SceneObject Thing() => new("Thing");
     }
+
+    static PreBattleDialogController Dialog() => new() { _dialogRoot = Thing(), _playerName = new(), _opponentName = new(), _playButton = new() };
+
+    static SceneObject Thing() => new("Thing");
 
     sealed class AfterBattle : PostBattleDialogController;
 

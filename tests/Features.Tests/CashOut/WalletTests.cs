@@ -19,6 +19,9 @@ public sealed class WalletTests : IDisposable
     {
         it.Page.Setup(new Reply(), null);
         Assert.Equal("(text) Advanced: Manual[GENERATE]", it.Seen);
+        it.Row("Manual").OnPrimaryButtonClicked();
+        Assert.Same(it.Manual, it.Page.SelectedLightningWallet);
+        Assert.Empty(it.App.Said(LogLevel.Error));
 
         it.Page.Setup(allowed, null);
         it.App.Step();

@@ -101,6 +101,7 @@ public sealed class LightningCashOut : Component
     public bool IsPromotedWallet(LightningWallet? wallet, [NotNullWhen(true)] out PromotedWallet? promotedWalletDetails, out bool recommended)
     {
         (promotedWalletDetails, recommended) = (null, false);
+        if (wallet is { IsPseudoWallet: true }) return false; // It is there also when the back end allows no others.
         if (offer is { SupportedWallets.Count: > 0 }) return wallet is not null && offer.IsPromoted(wallet.WalletID, out promotedWalletDetails, out recommended);
         log.LogError("IsPromotedWallet called with no supported wallets. This method can only be called if Setup was used to initialize the LightningCashOut. Use the other IsPromotedWallet method");
         return false;
