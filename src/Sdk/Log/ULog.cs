@@ -83,7 +83,7 @@ public static class ULog
         ThreadDetect.ThrowIfNotMainThread();
         EngineLog.Write(level, line ?? "");
         if (inPieces) SendAll(copy);
-        else if (IsReadyToLog()) SendWhole(copy);
+        else Send(copy ?? "", int.MaxValue);
     }
 
     static string Tagged(string? message, string? memberName) => string.IsNullOrEmpty(memberName) ? message ?? "" : $"[{memberName}] {message}";
@@ -121,11 +121,15 @@ public static class ULog
     }
 
     /// <summary>Copies the first piece of a text and gives back the rest.</summary>
-    public static string Send(string msg)
+    public static string Send(string msg) => Send(msg, LongestValue);
+
+    /// <summary>The only way from the log to the events, which never carry an e-mail address. It goes before the text is cut, or a part of it would be left.</summary>
+    static string Send(string msg, int longest)
     {
         if (!IsReadyToLog()) return "";
-        var length = Math.Min(msg.Length, LongestValue);
-        SendWhole(msg[..length]);
+        msg = msg.WithMaskedAddresses;
+        var length = Math.Min(msg.Length, longest);
+        Analytics.Log("debug_log", new AnalyticsParameter("generic_string_param", msg[..length]));
         return msg[length..];
     }
 
@@ -156,8 +160,6 @@ public static class ULog
         Pelmora.Engine.Log.Warning($"event '{eventName}' was queued for logging; cloud started {_analyticsStarted}; " +
             $"terms agreed {TermsAgreement.Instance.AreTermsAgreed}; tracking allowed {PrivacyManager.IsTrackingAllowed}");
     }
-
-    static void SendWhole(string? text) => Analytics.Log("debug_log", new AnalyticsParameter("generic_string_param", text ?? ""));
 
     // Safe on any thread: the line is written at once, its copy for the analytics waits for the main thread.
 

@@ -37,6 +37,24 @@ public class LogTests
         }
     }
 
+    [Theory]
+    [InlineData("Signing in user 'o'neil+games@example.com'.", "Signing in user …")]
+    [InlineData("email: ann@example.com; action: none", "email: …; action: none")]
+    [InlineData("http://here/new?email=ann%40example.com&token=1", "http:…")]
+    [InlineData("3 @ 2 knives", "3 @ 2 knives")]
+    public void NoCopyCarriesAnAddress(string line, string copy)
+    {
+        using var app = new Headless();
+        var copies = Copies();
+        Tracking.SetAnalyticsEnabled(true);
+        copies.Clear();
+        ULog.Log(line);
+        ULog.LogThreadSafeQueued(line);
+        ULog.LogLong(new string('.', 90) + ' ' + line); // It is cut where the address is.
+        Assert.Equal(line, app.Lines[^2].Text);
+        Assert.Equal([copy, copy, new string('.', 90) + ' ' + copy], [copies[0], copies[1], string.Concat(copies[2..])]);
+    }
+
     [Fact]
     public void WhatIsLoggedBeforeAnalyticsMayStartIsSentWhenTheyDo()
     {
