@@ -111,6 +111,7 @@ public sealed class StorageTests : Home
     {
         const string Email = "erased@pelmora.test", Name = "Erasmus";
         await SignInAsync("create", new("other@pelmora.test", "secret"));
+        await TryAsync("reset", new("other@pelmora.test"));
         Envelope["luid"] = await SignInGuestAsync();
         await CallAsync("tovrasdk-registerProfile", new() { ["user_name"] = "erased", ["display_name"] = Name, ["avatar_hash"] = Avatars.Named("chef")!.Hash });
         await CallAsync("tovrasdk-levelComplete");
@@ -123,10 +124,12 @@ public sealed class StorageTests : Home
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         await SignInAsync("password", new(Email, "secret"));
         File.WriteAllText(Database + ".damaged", Email);
+        await TryAsync("reset", new(Email));
         await CallAsync("deleteAccount");
         await CallAsync("handleDeleteVerification", new() { ["code"] = Mails[^1].Code });
 
-        foreach (var file in Directory.GetFiles(Folder, "rewards.db*"))
+        Assert.Contains("To: other@", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folder, "outbox")))));
+        foreach (var file in Directory.GetFiles(Folder))
         {
             var text = Encoding.Latin1.GetString(File.ReadAllBytes(file));
             Assert.DoesNotContain("erased", text);

@@ -20,7 +20,7 @@ sealed class PasswordReset(Database database, Tokens tokens, Func<Uri> home, Out
         var account = database.Run(sql => sql.FindByEmail(email)) ?? throw new AccountFailed(AuthError.NoSuchUser, "Nobody has this e-mail address.");
         var token = tokens.Issue(UseFor(email), account.Uid, account.Generation);
         var link = new Uri(home(), $"{Path}?email={Uri.EscapeDataString(email)}&token={token}");
-        outbox.Send(new(email, "Forgot your password?", "Press here to set a new one.") { Link = link, IsAwaited = true });
+        outbox.Send(new(email, "Forgot your password?", "Press here to set a new one.") { Link = link, IsAwaited = true }, account);
         return [];
     }
 

@@ -22,6 +22,9 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     /// <summary>What is sent once all changes are stored.</summary>
     public List<Mail> Mails { get; } = [];
 
+    /// <summary>Whether the caller's account was deleted, whose mails then go, too.</summary>
+    public bool HasDeletedCaller { get; private set; }
+
     /// <summary>Who calls, as their token says. What the data says about it proves nothing.</summary>
     public Account Caller => caller ?? throw new CallFailed(FunctionError.Unauthenticated, "Nobody is signed in.");
 
@@ -75,6 +78,7 @@ sealed class Call(Sql sql, Account? caller, Fields data, DateTimeOffset now, Tok
     {
         sql.Delete(Caller);
         records.Forget(Caller.Uid);
+        HasDeletedCaller = true;
     }
 
     public void Keep() => records.Keep();

@@ -52,8 +52,7 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
     public byte[] Answer(string name, string? idToken, Fields data, CancellationToken left)
     {
         var function = all.GetValueOrDefault(name) ?? throw new CallFailed(FunctionError.NotFound, "There is no such function.");
-        List<Mail> mails = [];
-        var answer = database.Run(sql =>
+        var (call, answer) = database.Run(sql =>
         {
             left.ThrowIfCancellationRequested();
             var call = new Call(sql, accounts.Find(sql, idToken), data, options.Clock.GetUtcNow(), tokens, home()) { AdUnits = options.HasAds ? Content.AdUnits : Content.NoAdUnits };
@@ -64,18 +63,18 @@ sealed class Functions(Database database, Accounts accounts, Tokens tokens, stri
                 hasRefused = true;
                 throw new CallFailed(FunctionError.PermissionDenied, "The signature is wrong.");
             }
-            mails = call.Mails;
-            return function.Pays ? Payments.Once(call, sig, () => Finish(function, call)) : Finish(function, call);
+            return (call, function.Pays ? Payments.Once(call, sig, () => Finish(function, call)) : Finish(function, call));
         });
-        mails.ForEach(Send);
+        if (call.HasDeletedCaller) Try(() => outbox.Forget(call.Caller));
+        foreach (var mail in call.Mails) Try(() => outbox.Send(mail, call.Caller), mail.IsAwaited);
         return answer;
     }
 
-    /// <summary>What the call did is stored by now. A mail that can't leave makes it fail only when the player waits for that mail.</summary>
-    void Send(Mail mail)
+    /// <summary>What the call did is stored by now. What can't be done with its mails makes it fail only when the player waits for one.</summary>
+    void Try(Action work, bool isAwaited = false)
     {
-        try { outbox.Send(mail); }
-        catch (Exception e) when (!mail.IsAwaited) { options.Failed?.Invoke(e); }
+        try { work(); }
+        catch (Exception e) when (!isAwaited) { options.Failed?.Invoke(e); }
     }
 
     static byte[] Finish(Function function, Call call)

@@ -10,15 +10,23 @@ sealed class Outbox(BackendOptions options)
 
     readonly string folder = Path.Combine(options.Folder, "outbox");
 
-    public void Send(Mail mail)
+    /// <summary>Sends a mail on behalf of an account, with which it goes.</summary>
+    public void Send(Mail mail, Account account)
     {
         Directory.CreateDirectory(folder);
         foreach (var old in new DirectoryInfo(folder).EnumerateFiles("*.eml").Where(file => DateTime.UtcNow - file.LastWriteTimeUtc > life)) old.Delete();
 
         var now = options.Clock.GetUtcNow();
-        var name = string.Create(CultureInfo.InvariantCulture, $"{now:yyyy-MM-dd HH-mm-ss-fff} {Guid.NewGuid():N}.eml");
+        var name = string.Create(CultureInfo.InvariantCulture, $"{now:yyyy-MM-dd HH-mm-ss-fff} {account.Uid} {Guid.NewGuid():N}.eml");
         PrivateFile.Write(Path.Combine(folder, name), Encoding.UTF8.GetBytes(Format(mail, now)));
         options.Mailed?.Invoke(mail);
+    }
+
+    /// <summary>Removes the mails of an account that is gone.</summary>
+    public void Forget(Account account)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var mail in Directory.GetFiles(folder, $"* {account.Uid} *")) File.Delete(mail);
     }
 
     static string Format(Mail mail, DateTimeOffset now) => string.Join("\r\n",
