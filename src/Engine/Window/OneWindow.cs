@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using System.Diagnostics;
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -15,6 +16,7 @@ public sealed class OneWindow : IDisposable
 {
     const PipeOptions OwnUserOnly = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
     const int BetweenTries = 100; // In milliseconds.
+    const int LongestSocket = 100; // In bytes; systems differ a little.
 
     static readonly TimeSpan usualPatience = TimeSpan.FromSeconds(5);
 
@@ -81,7 +83,18 @@ public sealed class OneWindow : IDisposable
 
     static string PathOf(int number) => Path.Combine(Storage.Folder, $"window-{number}");
 
-    static string PipeOf(string path) => $"pelmora-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16]}";
+    /// <summary>
+    /// Where a window listens. On Windows pipes have no place, only names. Elsewhere they are sockets: files with short paths, which lie with the player's
+    /// things where they can. The folder for temporary files is no place for them: it isn't the same for all programs of a player.
+    /// </summary>
+    static string PipeOf(string path)
+    {
+        path = Path.GetFullPath(path);
+        var socket = path + ".pipe";
+        if (!OperatingSystem.IsWindows() && Encoding.UTF8.GetByteCount(socket) <= LongestSocket) return socket;
+        var name = $"pelmora-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16]}";
+        return OperatingSystem.IsWindows() ? name : "/tmp/" + name;
+    }
 
     static async Task<bool> HandOver(string path, string[] arguments, TimeSpan time)
     {
@@ -93,7 +106,7 @@ public sealed class OneWindow : IDisposable
             await pipe.WriteAsync(Encoding.UTF8.GetBytes(Json.Write(arguments, ArgumentsFormat.Default.StringArray) + '\n'), limit.Token);
             return await pipe.ReadAsync(new byte[1], limit.Token) == 1;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception e) when (e is TimeoutException or IOException or SocketException or UnauthorizedAccessException or OperationCanceledException)
         {
             return false;
         }
@@ -110,7 +123,7 @@ public sealed class OneWindow : IDisposable
                 catch (Exception e) when (e is IOException or OperationCanceledException or JsonException) { } // Whoever called has gone.
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SocketException)
         {
             Log.Warning($"A second start can't be led here: {e.Message}");
         }

@@ -22,6 +22,21 @@ public class OneWindowTests
         windows[first]!.Dispose();
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)] // In bytes it is twice as long, too much for a socket.
+    public void A_window_is_found_by_its_folder_alone(int length)
+    {
+        using var app = new Headless();
+        OneWindow.Patience = TimeSpan.FromMinutes(1);
+        Storage.Folder = Path.Combine(Storage.Folder, new string('ä', length));
+        using var first = Start();
+        Assert.Null(app.End(Task.Run(() => Start("second"))));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(length == 1, File.Exists(Path.Combine(Storage.Folder, "window-1.pipe")));
+        app.Step(2);
+        Assert.Equal(["second"], taken);
+    }
+
     [Fact]
     public void A_minimised_window_comes_forward_and_answers()
     {
