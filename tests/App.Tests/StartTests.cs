@@ -119,6 +119,30 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void On_a_full_disk_the_player_is_told_and_finds_the_dashboard()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a file that is always full.");
+        using (var app = Start())
+        {
+            app.Until(() => Scenes.Active.Name == "loading" && Scenes.FindByName("I agree") is not null, Frame);
+            TermsAgreement.Instance.OnTermsAgreedButtonPressed();
+            app.Until(() => Scenes.All is [{ Name: "game" }], Frame);
+        }
+        foreach (var file in (string[])[$"notifications.json.{Environment.ProcessId}.new", "family/server/events.jsonl"])
+        {
+            File.Delete(Path.Combine(folder, file));
+            File.CreateSymbolicLink(Path.Combine(folder, file), "/dev/full");
+        }
+
+        using (var app = Start())
+        {
+            app.Until(() => Scenes.All is [{ Name: "dashboard" }], Frame);
+            app.Until(() => Alert?.titleText.Text == "The disk is full", Frame);
+            Assert.Contains(app.Lines, line => line.Text.StartsWith("notifications.json could not be saved"));
+        }
+    }
+
+    [Fact]
     public void A_mail_comes_as_a_banner_that_copies_its_code()
     {
         using var app = Start();

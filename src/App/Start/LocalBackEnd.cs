@@ -11,6 +11,7 @@ namespace Pelmora.Start;
 static class LocalBackEnd
 {
     static Task<Backend>? backend;
+    static bool hasToldOfFullDisk;
 
     static LocalBackEnd() => App.OnReset(Stop);
 
@@ -23,7 +24,7 @@ static class LocalBackEnd
             {
                 Clock = App.Clock,
                 HasAds = Environment.GetEnvironmentVariable("PELMORA_ADS") is not "NA",
-                Failed = error => Log.Exception(error),
+                Failed = Hear,
                 Mailed = mail => MainThread.Post(() => Deliver(mail)),
                 Providers = Providers.SettingsOf,
             }));
@@ -45,7 +46,7 @@ static class LocalBackEnd
         if (backend is null) return;
         Task.WaitAny(backend); // The back end may still be starting when the player quits at once.
         if (backend.IsCompletedSuccessfully) backend.Result.DisposeAsync().AsTask().Wait();
-        backend = null;
+        (backend, hasToldOfFullDisk) = (null, false);
     }
 
     static async void Connect(Task<Backend> start)
@@ -71,6 +72,19 @@ static class LocalBackEnd
             Log.Exception(error);
             HostedApp.GiveUp();
         }
+    }
+
+    static void Hear(Exception error)
+    {
+        Log.Exception(error);
+        if (FullDiskException.IsBehind(error)) MainThread.Post(TellOfFullDisk);
+    }
+
+    static void TellOfFullDisk()
+    {
+        if (hasToldOfFullDisk) return;
+        hasToldOfFullDisk = true;
+        Alert.Tell("The disk is full", "What you do now can't be saved. Please free some space on this device.");
     }
 
     /// <summary>Shows a mail as a phone would, since the player has no mailbox here.</summary>

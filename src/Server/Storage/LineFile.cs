@@ -22,7 +22,7 @@ sealed class LineFile(string path, long limit = 4 << 20)
             try { end.Write(text); } // In one piece, so that a killed process leaves no half line.
             catch
             {
-                end.SetLength(length); // Nor does a full disk.
+                if (end.Length > length) end.SetLength(length); // Nor does a full disk.
                 throw;
             }
         }
