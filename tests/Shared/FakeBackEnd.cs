@@ -13,6 +13,9 @@ sealed class FakeBackEnd : IDisposable
     /// <summary>Special answers: none at all, one that breaks off, and one that <see cref="Behind"/> gave but that never arrives; the next one does.</summary>
     public const string Silence = "(silence)", Break = "(break)", Lost = "(lost)";
 
+    /// <summary>The paths at which this test has got an answer that a fake has invented.</summary>
+    public static ConcurrentDictionary<string, bool> Invented { get; } = [];
+
     readonly HttpClient forward = new();
     readonly WebApplication host;
     readonly List<Request> requests = [];
@@ -74,7 +77,9 @@ sealed class FakeBackEnd : IDisposable
             call.Abort();
             return;
         }
-        if (!known) answer = AnswerOfFunction(path) ?? (Behind is null ? (404, "") : await Forward(call.Request, path, body));
+        if (!known && AnswerOfFunction(path) is { } result) (known, answer) = (true, result);
+        if (known) Invented[path] = true;
+        else answer = Behind is null ? (404, "") : await Forward(call.Request, path, body);
         if (answer.Body == Silence)
         {
             Headless.AwaitsAnswers = false;

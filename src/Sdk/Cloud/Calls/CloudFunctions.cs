@@ -20,6 +20,9 @@ public static class CloudFunctions
         underWay.Clear();
     });
 
+    /// <summary>What tests make of a function's answer, to see what the app reads of it.</summary>
+    internal static Func<string, CallResult, CallResult>? Watch { get; set; }
+
     /// <summary>What a call waits for and what it tells.</summary>
     public readonly record struct Options
     {
@@ -91,7 +94,7 @@ public static class CloudFunctions
             App.Exit.ThrowIfCancellationRequested();
             if (uniqueId is not null) Log.Info($"Received results from {uniqueId}");
             await CheckForErrors(result);
-            return result;
+            return Watch is null ? result : Watch(functionName, result);
         }
         catch (Exception e) when (uniqueId is not null)
         {
