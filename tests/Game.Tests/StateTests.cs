@@ -201,6 +201,20 @@ public class StateTests
     }
 
     [Fact]
+    public void A_beaten_boss_holds_out_for_a_moment_and_what_follows_comes_no_later()
+    {
+        using var app = Player.Start(stage: 5);
+        var boss = Play.currentCircle!.Get<SpriteRenderer>()!;
+        app.PlayUntil(() => Play.IsCleared);
+        app.Run(0.4);
+        Assert.True(boss.Active);
+        app.Run(0.1);
+        Assert.False(boss.Active);
+        app.Run(1.05);
+        Assert.Equal(PlatformGameState.PrePlay, Bridge.GameStatus);
+    }
+
+    [Fact]
     public void The_progress_survives_a_killed_process()
     {
         var storage = Directory.CreateTempSubdirectory("game-").FullName;

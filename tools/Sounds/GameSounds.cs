@@ -6,6 +6,9 @@ static class GameSounds
     /// <summary>The notes of the hits in a target, from the first to the twelfth.</summary>
     static readonly double[] climb = [C(5), D(5), E(5), G(5), A(5), C(6), D(6), E(6), G(6), A(6), C(7), D(7)];
 
+    /// <summary>For how long a boss holds out after his last knife.</summary>
+    const double LastStand = 0.45;
+
     public static Sound[] All =>
     [
         .. climb.Select((note, i) => new Sound($"wood-hit-{i + 1}", 0.25, -5, Hit(note, i % 3 + 1).InRoom(0.3))),
@@ -18,6 +21,7 @@ static class GameSounds
 
         new("boss-1", 1.5, -3, ShortLong.InRoom(0.4)),
         new("boss-2", 1.5, -3, ShortShortLong.InRoom(0.4)),
+        new("boss-beaten", 1.8, -2, BossBeaten.InRoom(0.4)),
         new("thud", 0.5, -3, Thud.InRoom(0.3)),
         new("triumph", 1.7, -5, Triumph.InRoom(0.4)),
         new("defeat", 1.2, -11, Defeat.InRoom(0.4)),
@@ -57,6 +61,19 @@ static class GameSounds
     /// <summary>Drum and horns: too few notes to say whether it ends well.</summary>
     static Wave Threat(double seconds, double root) =>
         Drum(seconds, 70) + Run(0.007, note => Brass(seconds, note), root, root * 1.5, root * 2, root * 4).Drive(1.7);
+
+    /// <summary>The last blow; he strains and cracks until he goes up with a bang, and bells ask for the fanfare that follows.</summary>
+    static Wave BossBeaten =>
+        ((Thock(1.3, 1) + Drum(0.3, 130) * 0.6).Drive(2) * 0.8 + Strain * 0.45
+        + (Bang + Run(0.06, note => Bell(1.7, note), G(4), D(5), G(5), D(6), G(6)).At(0.04) * 0.5).At(LastStand)).Drive(1.5);
+
+    static Wave Bang =>
+        (Drum(0.9, 55) * 0.5 + Drum(0.6, 135) + Burst(0.9) + Crackle(1.1, 350, 6).BandPass(new(4000, 1500, 0.8), 0.8).Swell(0.06) * 0.5).Drive(4);
+
+    /// <summary>A voice that climbs two octaves while things snap ever faster.</summary>
+    static Wave Strain =>
+        Tone(LastStand, new(G(3), G(5), 2 * LastStand), 0.9).LowPass(new(900, 5000, LastStand), 0.9).Swell(LastStand * 0.95)
+        + Crackle(LastStand, 250, 2).BandPass(new(1500, 5000, LastStand)).Swell(LastStand * 0.9) * 0.8;
 
     /// <summary>Something heavy and juicy comes down; the smaller drum is for loudspeakers that have no bass.</summary>
     static Wave Thud => (Drum(0.45, 48) * 0.6 + Drum(0.35, 130) + Thock(0.9, 4)).Drive(2);

@@ -5,12 +5,12 @@ static class Confetti
 {
     public const string Picture = "art/bits/confetti.png";
 
-    static readonly Color[] colors = [Looks.Accent, Looks.Danger, Looks.Edge, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")];
+    public static readonly Color[] Colors = [Looks.Accent, Looks.Danger, Looks.Edge, Color.Parse("#3DDC97"), Color.Parse("#6CC7FF")];
 
     /// <summary>Paper that shoots up and comes down, each time it is played.</summary>
     public static ParticleSystem Burst(int count, Spread speed, bool atOnce = false) => new()
     {
-        Sprites = [Assets.Sprite(Picture)], Colors = colors, Bursts = [count], PlaysAtOnce = atOnce, RealTime = true,
+        Sprites = [Assets.Sprite(Picture)], Colors = Colors, Bursts = [count], PlaysAtOnce = atOnce, RealTime = true,
         Direction = (30, 150), Speed = speed, Gravity = 170, Drag = 1.2f, Lifetime = (1.2f, 1.6f),
         Size = (26, 46), Angle = (0, 360), Spin = (-400, 400), SizeOverLife = Shrink,
     };

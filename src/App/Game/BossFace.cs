@@ -21,7 +21,7 @@ sealed class BossFace : Renderer
     public enum Feeling { Calm, Blinking, Hurt, Worried }
 
     public Feeling Now =>
-        Time.Now < hurtUntil ? Feeling.Hurt
+        Time.Now < hurtUntil || hits == Get<Circle>()!.totalKnife ? Feeling.Hurt
         : Get<Circle>()!.totalKnife - hits <= LastKnives ? Feeling.Worried
         : Time.Now % 2.7 < Blink || Time.Now % 4.3 < Blink ? Feeling.Blinking
         : Feeling.Calm;

@@ -16,13 +16,16 @@ sealed class StillSprite : Renderer
 
     public required Sprite Sprite { get; init; }
 
+    /// <summary>Its tint.</summary>
+    public Color Color { get; init; } = Color.White;
+
     public override Rect Bounds => Sprite.Bounds.Transform(Object.World);
 
     Vector2 SizeNow => Vector2.Round(Sprite.Size * Object.Scale * PixelsPerUnit);
 
     /// <summary>Paints a picture of some width and the same height ahead, for a scene that is still to be built; on any thread.</summary>
-    public static void Prepare(string picture, float width) =>
-        Still.PreparePixels(picture, Vector2.Round(new Vector2(width * Screen.Size.Y / (2 * new Camera().Size))), Color.White); // The scene's own camera isn't there yet.
+    public static void Prepare(string picture, float width, Color color) =>
+        Still.PreparePixels(picture, Vector2.Round(new Vector2(width * Screen.Size.Y / (2 * new Camera().Size))), color); // The scene's own camera isn't there yet.
 
     static float PixelsPerUnit => Screen.Size.Y / GameManager.ScreenHeight;
 
@@ -35,14 +38,14 @@ sealed class StillSprite : Renderer
     protected override void Paint(Painter painter)
     {
         var now = SizeNow; // It may have changed after this step.
-        if (painted?.Size != now && (Still.Take(Sprite, now, Color.White) ?? Steadied(now)) is { } made)
+        if (painted?.Size != now && (Still.Take(Sprite, now, Color) ?? Steadied(now)) is { } made)
         {
             painted?.Dispose();
             painted = made;
         }
         if (painted?.Size != now)
         {
-            painter.Image(Sprite, Sprite.Bounds, Color.White);
+            painter.Image(Sprite, Sprite.Bounds, Color);
             return;
         }
         var camera = Camera.Main!;
@@ -51,7 +54,7 @@ sealed class StillSprite : Renderer
         painter.Image(painted, new(0, 0, now.X, now.Y), new(corner.X, corner.Y, now.X / PixelsPerUnit, now.Y / PixelsPerUnit), Color.White);
     }
 
-    Texture? Steadied(Vector2 now) => steps < Steady || size != now || now.X > MostWidth ? null : Still.Draw(Sprite, now, Color.White);
+    Texture? Steadied(Vector2 now) => steps < Steady || size != now || now.X > MostWidth ? null : Still.Draw(Sprite, now, Color);
 
     protected override void Destroyed() => painted?.Dispose();
 }

@@ -8,7 +8,7 @@ public sealed class Circle : Component
     // What makes a hit felt. It is over before the next knife can come, which therefore meets all where it belongs.
     const float Weight = 0.15f, Wobble = 9;
 
-    const float FadeTime = 0.15f, Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f, BurstShake = 0.25f;
+    const float FadeTime = 0.15f, Breath = 0.02f, TimeToNext = 1.5f, BurstGravity = 2.5f;
     const float AppleGap = 0.28f, AppleTurn = -90, KnifeGap = -0.14f, KnifeTurn = 90;
 
     static readonly Vector2 squash = new(1.04f, 0.95f);
@@ -37,7 +37,13 @@ public sealed class Circle : Component
     public IReadOnlyList<SoundClip> woodHitSfx { get; init; } = [];
 
     /// <summary>The sound of the last knife, with which the target bursts.</summary>
-    public SoundClip? LasthitSfx { get; init; }
+    public SoundClip? LasthitSfx { get; set; }
+
+    /// <summary>What the target still does between its last knife and its burst; the next stage comes no later for it. Without it, it bursts at once.</summary>
+    public Func<Timeline>? LastStand { get; set; }
+
+    /// <summary>How strongly the player feels the burst.</summary>
+    public float BurstShake { get; set; } = 0.25f;
 
     /// <summary>The knives that the player has stuck in the target.</summary>
     public List<Knife> hitedKnife { get; } = [];
@@ -150,6 +156,8 @@ public sealed class Circle : Component
     {
         var renderer = Get<SpriteRenderer>()!;
         Timeline.KillAll(Object);
+        var stand = LastStand?.Invoke().Play();
+        if (stand is not null) yield return stand;
         if (PlayParticle(Object.Position, WoodSplatParticle) is { } pieces) (pieces.LocalAngle, pieces.LocalScale) = (Object.Angle, Object.LocalScale);
         Shake.Hit(BurstShake);
         renderer.Active = false;
@@ -161,7 +169,7 @@ public sealed class Circle : Component
             else if (child.Tag == "Apple") Release(child.Get<Apple>()!, renderer.Order + 1);
         }
         Get<CircleCollider>()!.Active = false;
-        yield return Wait.Seconds(TimeToNext);
+        yield return Wait.Seconds(TimeToNext - (stand?.Length ?? 0));
 
         GamePlayManager.instance?.NextLevel();
     }

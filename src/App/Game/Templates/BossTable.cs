@@ -34,6 +34,7 @@ static class BossTable
         var boss = TargetTable.Build(name, art, place, Apples, FoodTable.Burst(food, () => BossFace.Look(art, BossFace.Feeling.Hurt)));
         boss.Add(new BossEntrance());
         boss.Add(new BossFace(art));
+        boss.Add(new BossEnd());
         return boss;
     }
 }

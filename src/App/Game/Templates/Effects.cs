@@ -65,6 +65,36 @@ static class Effects
         },
     ]);
 
+    /// <summary>Cracks that run through a boss, and the light that breaks out of them until he bursts.</summary>
+    public static readonly Template Cracking = Once("Cracking", () =>
+    [
+        new() { Sprites = [Bits.Glow], Colors = [Looks.Accent], Bursts = [1], Lifetime = BossEnd.Seconds, Size = 5.5f, SizeOverLife = Ease.InQuad },
+        new() { Sprites = [Bits.Cracks], Bursts = [1], Lifetime = BossEnd.Seconds, Size = Sprites.TargetWidth, SizeOverLife = static age => Ease.OutCubic(MathF.Min(4 * age, 1)) },
+        new()
+        {
+            Sprites = [Bits.Spark], Colors = [Looks.Accent, Color.White], Rate = 70, Length = BossEnd.Seconds, Shape = Shape.Circle(1), Speed = (4, 8), Drag = 2,
+            Lifetime = (0.2f, 0.35f), Size = (0.2f, 0.45f), SizeOverLife = Shrink, Angle = (0, 90),
+        },
+        new() { Sprites = [Bits.Spark], Bursts = [1], Lifetime = BossEnd.Seconds, Size = 6.5f, SizeOverLife = Ease.InQuad },
+    ]);
+
+    /// <summary>What flies over a boss who bursts: light, golden rings, stars that hang in the air, and paper.</summary>
+    public static readonly Template Victory = Once("Victory", () =>
+    [
+        new() { Sprites = [Bits.Glow], Colors = [Color.White], Bursts = [1], Lifetime = 0.25f, Size = 9, SizeOverLife = Shrink, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Ring], Colors = [Looks.Accent], Bursts = [new(1, Times: 2, Every: 0.1f)], Lifetime = 0.4f, Size = 8, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new()
+        {
+            Sprites = [Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [26], Shape = Shape.Ring(1), Speed = (4, 13), Drag = 3.5f, Gravity = 0.08f,
+            Lifetime = (0.9f, 1.6f), Size = (0.25f, 0.7f), SizeOverLife = Shrink, Angle = (0, 90), Spin = (-120, 120),
+        },
+        new()
+        {
+            Sprites = [Assets.Sprite(Confetti.Picture)], Colors = Confetti.Colors, Bursts = [36], Direction = (20, 160), Speed = (6, 17), Drag = 2.4f, Gravity = 0.9f,
+            Lifetime = (1.2f, 1.7f), Size = (0.2f, 0.36f), SizeOverLife = Confetti.Shrink, Angle = (0, 360), Spin = (-400, 400),
+        },
+    ]);
+
     /// <summary>A golden ring for the interface, which widens and is gone with its object.</summary>
     public static ParticleSystem Ring(float size, float seconds) => new()
     {

@@ -13,6 +13,7 @@ static class Sounds
     public static SoundClip[] WoodHits => [.. woodHits.Select(Of)];
 
     public static SoundClip LastHit => Of("last-hit");
+    public static SoundClip BossBeaten => Of("boss-beaten");
     public static SoundClip KnifeClash => Of("knife-clash");
     public static SoundClip Apple => Of("apple");
     public static SoundClip Button => Of("button");
@@ -31,7 +32,7 @@ static class Sounds
     /// <summary>The files of all sounds that are heard while the game is played.</summary>
     public static IEnumerable<string> Files => woodHits.Concat(
     [
-        "target", "next-level", "throw", "last-hit", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
+        "target", "next-level", "throw", "last-hit", "boss-beaten", "knife-clash", "apple", "button", "play-button", "timer", "boss-1", "boss-2", "thud", "triumph", "defeat",
     ]).Select(File);
 
     static SoundClip Of(string name) => Assets.Sound(File(name));
