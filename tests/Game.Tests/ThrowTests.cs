@@ -36,6 +36,33 @@ public class ThrowTests
         Assert.True(Knife.isFire);
     }
 
+    [Theory]
+    [InlineData("offer to go on")]
+    [InlineData("after a boss")]
+    [InlineData("end of the run")]
+    [InlineData("alert")]
+    public void Space_answers_what_asks_but_not_with_a_press_that_comes_late_for_a_knife(string what)
+    {
+        using var app = Player.Start();
+        app.Run(0.5);
+        if (what == "offer to go on") GamePlayManager.instance!.GameOver();
+        else if (what == "after a boss") GamePlayManager.instance!.ShowContinuePopup();
+        else if (what == "end of the run") GamePlayManager.instance!.ShowGameOverPopup();
+        else Alert.SomethingWentWrong().Show();
+        app.Run(0.5);
+        app.Tap(Key.Space);
+        app.Run(0.2);
+        Assert.True(IsAsked);
+
+        app.Tap(Key.Space);
+        app.Run(0.5);
+        Assert.Equal((false, false), (IsAsked, Knife.isFire));
+        app.Tap(Key.Space);
+        Assert.True(Knife.isFire);
+    }
+
+    static bool IsAsked => Scenes.Find<AlertPanel>() is { alertPanelObject.Active: true } || GamePlayManager.instance is { adsShowView.Active: true } or { continueView.IsShown: true } or { gameOverView.IsShown: true };
+
     [Fact]
     public void A_knife_that_was_there_from_the_start_is_as_hard_as_a_thrown_one()
     {

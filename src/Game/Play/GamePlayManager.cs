@@ -8,6 +8,9 @@ public sealed class GamePlayManager : Component
 
     const float Pause = 0.3f, IntroTime = 2, OfferStep = 0.01f, OfferStepTime = 0.1f;
 
+    // How long something has to lie over the game before a press of Space can't be one that comes late for a knife.
+    const double Late = 0.6;
+
     static GamePlayManager() => App.OnReset(() => instance = null);
 
     /// <summary>The manager of the scene.</summary>
@@ -104,6 +107,8 @@ public sealed class GamePlayManager : Component
     public Routine? currentShowingAdsPopup { get; private set; }
 
     protected override int StartOrder => 100; // The shop chooses the knife in play before the first target needs it.
+
+    double playedAt;
 
     static PlatformGameManager Bridge => PlatformGameManager.Instance!;
 
@@ -318,7 +323,6 @@ public sealed class GamePlayManager : Component
         PlatformGameManager.OnGamePause += GamePause;
         PlayHandler.PostAdWatch += PostAd;
         GameHandler.OnReturn += Leave;
-        Focus.TakesSpace = false;
     }
 
     protected override void Disabled()
@@ -339,13 +343,13 @@ public sealed class GamePlayManager : Component
 
     protected override void Step()
     {
-        if (currentKnife is not { isFire: false } knife || Time.Scale <= 0 || !IsThrow(knife)) return;
-        if (Bridge.GameStatus == PlatformGameState.Playing) Knives.Throw();
+        // What lies over the game takes a press for itself, and Space as soon as the player has seen it.
+        var isCovered = Canvas.At(Camera.Main!.ToScreen(KnifeSpawnPoint.Position)) is not null;
+        if (!isCovered) playedAt = Time.RealNow;
+        Focus.TakesSpace = Time.RealNow - playedAt > Late;
+        var isThrow = Input.PointerPressed && !Input.InterfacePressed || Input.Pressed(Key.Space) && !isCovered;
+        if (isThrow && currentKnife is { isFire: false } && Time.Scale > 0 && Bridge.GameStatus == PlatformGameState.Playing) Knives.Throw();
     }
-
-    // What lies over the game takes a press for itself, and keeps Space from a knife that the player can't see.
-    static bool IsThrow(Knife knife) => Input.PointerPressed && !Input.InterfacePressed
-        || Input.Pressed(Key.Space) && Canvas.At(Camera.Main!.ToScreen(knife.Object.Position)) is null;
 
     static void Click(Action then)
     {

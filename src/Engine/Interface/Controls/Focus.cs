@@ -20,7 +20,7 @@ public static class Focus
     /// <summary>Whether the current control was reached by the keyboard, and so shows that it has it. Text inputs always do.</summary>
     public static bool IsVisible { get; private set; }
 
-    /// <summary>Whether Space uses a control; a game that is played with Space switches it off for that time.</summary>
+    /// <summary>Whether Space uses a control; a game that is played with Space switches it off while it is played.</summary>
     public static bool TakesSpace { get; set; } = true;
 
     /// <summary>Gives the keyboard to a control, or to none.</summary>
@@ -84,7 +84,10 @@ public static class Focus
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
             case (Key.Enter, Modifiers.None) when !input.IsRepeat: Confirm(control); break;
-            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace: Confirm(control); break;
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace:
+                Input.Use(Key.Space); // Or a game that this uncovers would take it, too.
+                Confirm(control);
+                break;
             case (Key.Escape, Modifiers.None) when !input.IsRepeat: Leave(); break;
         }
     }
