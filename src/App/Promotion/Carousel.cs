@@ -21,7 +21,7 @@ static class Carousel
         var pages = new SceneObject("Pages")
         {
             Area = Area.Center(0, 0),
-            Components = [new CrossPromotion { markerContainer = marks, slideTemplate = new(Page), slideMarkerTemplate = new(dots.Mark), backdrop = backdrop, scroll = turner }],
+            Components = [new CrossPromotion { markerContainer = marks, slideTemplate = new(Page), slideMarkerTemplate = new(dots.Mark), backdrop = backdrop, scroll = turner, rest = Promotion.Clip.Rest }],
         };
         var container = new SceneObject("Other games")
         {

@@ -5,9 +5,6 @@ static class PolaroidCard
 {
     const float Width = 244, Height = 304, Margin = 14, Line = 42;
 
-    // Between two times the photo stands still, so that the eye finds Play, and the processor rests, too.
-    const float Rest = 27;
-
     static readonly Template<Polaroid> card = new(Card);
     static readonly BoxStyle paper = new(Color.White) { FillBelow = Looks.Cloud, Radius = 14 };
 
@@ -21,7 +18,7 @@ static class PolaroidCard
     static SceneObject Card()
     {
         var (title, left, right) = (Text(34, Looks.Ink), Text(28, Looks.Ink), Text(28, Looks.Edge));
-        var (player, picture) = (new MoviePlayer { Ended = new(clip => clip.After(Rest, clip.Play)) }, new RawImage { TakesPointer = false });
+        var (player, picture) = (new MoviePlayer { Ended = new(clip => clip.After(Clip.Rest, clip.Play)) }, new RawImage { TakesPointer = false });
         var press = new Button();
         return new("Card")
         {

@@ -8,10 +8,11 @@ public sealed class CrossPromotion : Component
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<CrossPromotion>();
 
     readonly List<MoviePlayer> _videoPlayerList = [];
+    Routine? resting;
 
     static CrossPromotion() => App.OnReset(() => ToNextVideo = delegate { });
 
-    /// <summary>A clip has come to its end, and the next one's turn has come.</summary>
+    /// <summary>The next clip's turn has come.</summary>
     public static event Action ToNextVideo = delegate { };
 
     /// <summary>The object above the marks, one for each page.</summary>
@@ -28,6 +29,9 @@ public sealed class CrossPromotion : Component
 
     /// <summary>What turns the pages.</summary>
     public required ScrollSnapRect scroll { get; init; }
+
+    /// <summary>How long all stands still after each clip, in seconds.</summary>
+    public float rest { get; init; }
 
     /// <summary>Plays a clip from its beginning.</summary>
     public void Play(MoviePlayer player)
@@ -110,6 +114,7 @@ public sealed class CrossPromotion : Component
     void CurrentPage(int currPage)
     {
         Log.Info($"CurrentPage({currPage})");
+        resting?.Stop(); // The player may have turned the page.
         for (var i = 0; i < _videoPlayerList.Count; i++)
         {
             if (i == currPage) _videoPlayerList[i].Play();
@@ -117,9 +122,14 @@ public sealed class CrossPromotion : Component
         }
     }
 
-    static void EndReached(MoviePlayer videoPlayer)
+    void EndReached(MoviePlayer videoPlayer)
     {
         Log.Info("End reached");
-        ToNextVideo();
+        videoPlayer.Stop(); // The only one would begin again at once.
+        resting = After(rest, () =>
+        {
+            if (videoPlayer.Loop) videoPlayer.Play();
+            else ToNextVideo();
+        });
     }
 }

@@ -5,16 +5,28 @@ public class PromotionTests
     const double Frame = 1 / 60.0;
 
     [Fact]
-    public void While_play_is_locked_one_clip_after_another_plays()
+    public void While_play_is_locked_one_clip_after_another_plays_and_between_them_all_rests()
     {
         using var run = new DashboardRun(new() { ["partyPower"] = 0, ["hasEarnedMaxLoyaltyPoints"] = true });
-        foreach (var next in new[] { 0, 1, 2, 0 }) run.App.Until(() => IsPlaying(next), Frame);
+        foreach (var next in new[] { 0, 1, 2, 0 }) WatchAndRest(next);
+        Scenes.FindByName("Pages")!.Parent!.Get<ScrollSnapRect>()!.NextScreen(); // The player doesn't wait, and nothing turns earlier for that.
+        WatchAndRest(1);
         run.App.Frame(2 * 3600); // Now there is party power again.
         run.App.Step();
         Assert.Null(Scenes.FindByName("Other games"));
 
-        static bool IsPlaying(int page) =>
-            Scenes.FindByName("Pages") is { Children: { Count: 3 } pages } && pages[page].GetInChildren<MoviePlayer>(inactiveToo: true)!.IsPlaying;
+        void WatchAndRest(int page)
+        {
+            run.App.Until(() => IsPlaying(page), Frame);
+            run.App.Until(() => !IsPlaying(page), Frame);
+            var soon = Time.Now + 26;
+            run.App.Until(() => Time.Now > soon, frame: 0.1);
+            Assert.Equal((true, false), (Player(page)!.IsRunning, IsPlaying(page)));
+        }
+
+        static bool IsPlaying(int page) => Player(page) is { IsPlaying: true };
+
+        static MoviePlayer? Player(int page) => Scenes.FindByName("Pages") is { Children: { Count: 3 } pages } ? pages[page].GetInChildren<MoviePlayer>(inactiveToo: true) : null;
     }
 
     [Fact]
