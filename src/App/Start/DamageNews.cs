@@ -12,7 +12,7 @@ static class DamageNews
     {
         var title = $"{char.ToUpperInvariant(what[0])}{what[1..]} {(copyOf is null ? "lost" : "restored")}";
         Alert.Tell(title, $"Your saved {what} were damaged, " + (copyOf is { } time
-            ? $"so we brought back a copy from {time.LocalDateTime.ToString("MMMM d, h:mm tt", CultureInfo.InvariantCulture)}. What you earned after that is missing. Sorry!"
+            ? $"so we brought back a copy from {App.LocalTime(time).ToString("MMMM d, h:mm tt", CultureInfo.InvariantCulture)}. What you earned after that is missing. Sorry!"
             : "and there was no copy to bring back. You start again from zero. We're very sorry!"));
     }
 

@@ -35,6 +35,9 @@ public static class App
     /// <summary>The clock of the frame; every delay and time-out of the client is made with it.</summary>
     public static TimeProvider Clock => LoopClock;
 
+    /// <summary>A moment as the player's clock shows it.</summary>
+    public static DateTime LocalTime(DateTimeOffset moment) => TimeZoneInfo.ConvertTime(moment, Clock.LocalTimeZone).DateTime;
+
     /// <summary>Whether this build is for developers, who see more in the log; a test can try the other kind.</summary>
     public static bool IsDebugBuild { get; set; } = BuiltForDebugging;
 

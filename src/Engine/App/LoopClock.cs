@@ -10,12 +10,20 @@ internal sealed class LoopClock : TimeProvider
     readonly List<Timer> timers = [];
     readonly List<Timer> due = [];
     readonly DateTimeOffset? start;
+    readonly TimeZoneInfo? zone;
     long now;
 
-    /// <param name="start">The time of day at the start, or none to follow the machine's clock.</param>
-    public LoopClock(DateTimeOffset? start = null) => this.start = start;
+    /// <param name="start">The time of day at the start, in a time zone of that offset, or none to follow the machine's clock and zone.</param>
+    public LoopClock(DateTimeOffset? start = null)
+    {
+        if (start is not { } moment) return;
+        this.start = moment.ToUniversalTime();
+        zone = TimeZoneInfo.CreateCustomTimeZone("start", moment.Offset, displayName: null, standardDisplayName: null);
+    }
 
     public TimeSpan Now => new(Volatile.Read(ref now));
+
+    public override TimeZoneInfo LocalTimeZone => zone ?? base.LocalTimeZone;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

@@ -17,7 +17,7 @@ public sealed class Headless : IDisposable
     /// <param name="seed">The start of the random sequence.</param>
     /// <param name="width">Width of the surface in pixels.</param>
     /// <param name="height">Height of the surface in pixels.</param>
-    /// <param name="now">The time of day at the start.</param>
+    /// <param name="now">The time of day at the start; its offset is the time zone.</param>
     /// <param name="storage">The folder for what the application stores; none gives it one of its own, gone at the end.</param>
     public Headless(int seed = 1, int width = 540, int height = 960, DateTimeOffset? now = null, string? storage = null)
     {

@@ -51,7 +51,7 @@ public sealed class LastCashOut(string? cashOutEmail, string? status, string? cr
         if (data is null or { Count: 0 }) return Empty;
         var sentAt = long.Parse(data.Text("fundsSentAt") ?? "0", CultureInfo.InvariantCulture);
         var last = new LastCashOut(data.Text("cashoutEmail"), data.Text("status"), data.Text("cryptoName"), data.Text("cryptoSymbol"),
-            data.Text("cryptoAmount"), data.Text("amountBtc"), DateTime.UnixEpoch.AddMilliseconds(sentAt).ToLocalTime(), data.Text("cashoutId"),
+            data.Text("cryptoAmount"), data.Text("amountBtc"), App.LocalTime(DateTimeOffset.FromUnixTimeMilliseconds(sentAt)), data.Text("cashoutId"),
             data.GetValueOrDefault("userInAppNotified") is not null && data.RequiredFlag("userInAppNotified"),
             data.Text("transferVia"), data.Text("lnurl"), data.Text("walletId"));
         Log.Info($"LastCashOut: {last.Status}, {last.CryptoAmount} {last.CryptoName} ({last.CryptoSymbol}) via {last.Platform} on {last.Date:d}");

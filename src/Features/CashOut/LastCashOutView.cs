@@ -65,7 +65,7 @@ public sealed record LastCashOutView
     public static void SendNotification(UserCashoutConfig config)
     {
         var next = DateTimeOffset.FromUnixTimeMilliseconds(config.NextCashoutAvailableAt);
-        if (next > App.Clock.GetUtcNow()) NotificationHandler.SendNotification(NotificationHandler.NotificationId.CashOutAvailable, next.LocalDateTime);
+        if (next > App.Clock.GetUtcNow()) NotificationHandler.SendNotification(NotificationHandler.NotificationId.CashOutAvailable, App.LocalTime(next));
     }
 
     /// <inheritdoc cref="NotifyCashOutID"/>

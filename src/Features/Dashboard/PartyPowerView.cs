@@ -19,7 +19,7 @@ public sealed record PartyPowerView
     public static void Explain()
     {
         if (UserDataManager.Instance.UserRewardConfig is not { } rewards) return;
-        var back = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt).ToLocalTime();
+        var back = App.LocalTime(DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt));
         Alert.Tell("Party power", $"Each full bar in the game uses up one and brings you points. When none is left, Play waits until all of it is back, at {back:t}.");
     }
 
@@ -40,6 +40,6 @@ public sealed record PartyPowerView
         var refill = DateTimeOffset.FromUnixTimeMilliseconds(rewards.NextRewardPeriodResetAt);
         if (refill <= App.Clock.GetUtcNow()) return;
         Log.Info("DashboardHandler: Party power notification");
-        NotificationHandler.SendNotification(NotificationHandler.NotificationId.PartyPowerRefilled, refill.LocalDateTime);
+        NotificationHandler.SendNotification(NotificationHandler.NotificationId.PartyPowerRefilled, App.LocalTime(refill));
     }
 }

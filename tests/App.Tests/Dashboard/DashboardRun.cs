@@ -19,14 +19,15 @@ sealed class DashboardRun : IDisposable
     /// <param name="cashOut">What differs from the usual answer about the cash-out.</param>
     /// <param name="isReal">Whether the back end itself tells about both.</param>
     /// <param name="hasAds">Whether there are ads.</param>
-    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null, bool isReal = false, bool hasAds = false)
+    /// <param name="utcOffset">The hours that the player's clock shows more than UTC.</param>
+    public DashboardRun(Dictionary<string, object?>? rewards = null, Dictionary<string, object?>? cashOut = null, bool isReal = false, bool hasAds = false, double utcOffset = 0)
     {
         this.hasAds = hasAds;
         foreach (var (key, value) in rewards ?? none) Rewards[key] = value;
         foreach (var (key, value) in cashOut ?? none) CashOut[key] = value;
         if (!isReal) between.Functions = Answer;
         Connect();
-        App = new(storage: folder, now: Noon);
+        App = new(storage: folder, now: Noon.ToOffset(TimeSpan.FromHours(utcOffset)));
         AppScenes.AddAll();
         TermsAgreement.Instance.SaveTermsAgreementTimeAndVersion();
         HostedApp.Connect(between.Address, backend!.SignatureSecret);

@@ -99,11 +99,11 @@ public class DashboardTests
     [Fact]
     public void Party_power_says_what_it_is_and_when_it_is_back_also_before_a_way_on_that_ends_here()
     {
-        using var run = new DashboardRun();
+        using var run = new DashboardRun(utcOffset: 5.5);
         Assert.Equal(["Party power", "7/10", "rewards", "New in 1h 59m"], run.Texts(Dashboard.PartyPowerView.StaminaBar));
         run.App.ClickOn(Dashboard.PartyPowerView.StaminaBar);
         run.App.Until(() => Alert is not null);
-        Assert.Contains("When none is left, Play waits", Alert!.messageText.Text);
+        Assert.Contains("Play waits until all of it is back, at 7:30", Alert!.messageText.Text);
         Alert.positiveButton.Clicked.Raise();
 
         run.Play();

@@ -96,14 +96,16 @@ public sealed class StreakWindowTests
         run.App.Until(() => Tokens(window) == "5", Frame);
     }
 
-    [Fact]
-    public void New_quests_take_the_place_of_the_old_ones_at_midnight()
+    [Theory]
+    [InlineData(-8, 20)]
+    [InlineData(14, 22)]
+    public void New_quests_take_the_place_of_the_old_ones_at_midnight(double utcOffset, double hoursLeft)
     {
-        using var run = new DashboardRun(isReal: true);
+        using var run = new DashboardRun(isReal: true, utcOffset: utcOffset);
         run.App.End(UserDataManager.Instance.ReportLevelCompleted());
         var (window, _) = Open(run);
         var old = Scenes.FindAll<QuestDisplay>();
-        run.App.Frame(12 * 3600);
+        run.App.Frame(hoursLeft * 3600);
         run.App.Until(() => Scenes.FindAll<QuestDisplay>() is { Count: > 0 } rows && !rows.Any(row => row.Claimable || old.Contains(row)), Frame);
         Assert.False(window.questListDisplay.questContainerLoading!.Active);
     }

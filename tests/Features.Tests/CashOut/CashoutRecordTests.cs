@@ -39,7 +39,7 @@ public sealed class CashoutRecordTests : IDisposable
             ["cashoutEmail"] = "ann@example.com", ["lnurl"] = "LNURL1SECRET", ["fundsSentAt"] = "1700000000000", ["status"] = "PENDING", ["userInAppNotified"] = true,
         })));
         Assert.Equal("LNURL1SECRET", config.LastCashOut!.CashOutLnUrl);
-        Assert.Equal(new DateTime(2023, 11, 14, 22, 13, 20, DateTimeKind.Utc), config.LastCashOut.Date.ToUniversalTime());
+        Assert.Equal(new DateTime(2023, 11, 14, 22, 13, 20), config.LastCashOut.Date);
         Assert.True(config.HasCashedOutBefore && config.LastCashOut.UserNotified);
         Assert.Contains("PENDING", app.Said(LogLevel.Info).Single());
         Assert.DoesNotContain(app.Lines.Select(line => line.Text).Append(config.ToString()), text => text.Contains("SECRET"));
