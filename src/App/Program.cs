@@ -5,7 +5,7 @@ using Pelmora.Start;
 try
 {
     var start = new StartArguments(args);
-    if (start.KeepsLog) Log.KeepOn = true;
+    if (start.KeepsLog) Log.StaysOn = true;
     if (start.Shot is { } shot)
     {
         shot.Save();

@@ -12,8 +12,6 @@ public sealed class StartTests : IDisposable
 
     static AlertPanel? Alert => Scenes.Find<AlertPanel>() is { alertPanelObject.ActiveInScene: true } panel ? panel : null;
 
-    public StartTests() => Log.KeepOn = true;
-
     [Fact]
     public void A_new_player_reads_the_terms_and_plays_and_finds_the_dashboard_the_next_time()
     {
@@ -181,7 +179,6 @@ public sealed class StartTests : IDisposable
 
     public void Dispose()
     {
-        Log.KeepOn = false;
         Environment.SetEnvironmentVariable(OtherBackEnd, null);
         Folders.Remove(folder);
     }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 /// <summary>Waiting for answers that come from outside the frame, while the app's clock stands still.</summary>
+[StackTraceHidden]
 static class Waits
 {
     static readonly TimeSpan longest = TimeSpan.FromMinutes(1); // Only a machine that does much else needs more than a moment.
@@ -16,7 +17,7 @@ static class Waits
         // However fast the app's time runs, an answer must have a chance to come before its time-out.
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(Math.Max(1, (int)(frame * 20))))
         {
-            if (watch.Elapsed > longest) Assert.Fail($"It takes too long: {what}\nThe log ends with:\n{string.Join('\n', app.Lines.TakeLast(9).Select(line => line.Text))}");
+            if (watch.Elapsed > longest) Assert.Fail($"It takes too long: {what}\n{Errors(app)}The screen reads: {Texts()}");
             app.Frame(frame);
         }
     }
@@ -42,4 +43,9 @@ static class Waits
     /// <summary>The failure that a task ends with.</summary>
     public static T Failure<T>(this Headless app, Task task, double frame = 0, [CallerArgumentExpression(nameof(task))] string what = "") where T : Exception =>
         Assert.Throws<T>(() => app.End(task, frame, what));
+
+    static string Errors(Headless app) =>
+        string.Concat(app.Lines.Where(line => line.Level == LogLevel.Error).TakeLast(3).Select(line => $"The log has an error: {line.Text.Split('\n')[0]}\n"));
+
+    static string Texts() => string.Join(" | ", Scenes.FindAll<Label>().Select(label => label.Text.ReplaceLineEndings(" ").Trim()).Where(text => text != ""));
 }

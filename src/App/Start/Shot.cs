@@ -24,6 +24,8 @@ sealed record Shot(string Scene, double Seconds, string File, int Width, int Hei
     public void Save()
     {
         using var app = new Headless(width: Width, height: Height);
+        Log.StaysOn ??= false;
+        if (!Log.On) Log.Written += TellError;
         AppScenes.AddAll();
         if (Scene != AppScenes.First) Connect(app); // The first scene does so itself.
         var isBuilt = Scene != "dashboard";
@@ -36,6 +38,11 @@ sealed record Shot(string Scene, double Seconds, string File, int Width, int Hei
             Thread.Sleep(1); // What the scene still asks for arrives meanwhile.
         }
         app.SavePng(File);
+    }
+
+    static void TellError(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) Console.Error.WriteLine(text);
     }
 
     /// <summary>Gives the scene a player who has just begun, with a back end and data of its own.</summary>

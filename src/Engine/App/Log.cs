@@ -18,17 +18,17 @@ public static class Log
     static readonly Lock console = new();
     static bool on = true;
 
-    static Log() => App.OnReset(() => (on, KeepOn, Written, Caught) = (true, false, null, null));
+    static Log() => App.OnReset(() => (on, Written, Caught) = (true, null, null));
 
-    /// <summary>Whether lines are written to the console; a start option can keep it on.</summary>
+    /// <summary>Whether lines are written to the console.</summary>
     public static bool On
     {
-        get => on || KeepOn;
+        get => StaysOn ?? on;
         set => on = value;
     }
 
-    /// <summary>Set by a start option: <see cref="On"/> stays on whatever the application asks.</summary>
-    public static bool KeepOn { get; set; }
+    /// <summary>Whether the console stays on, or off, for the whole process; none leaves it to the application.</summary>
+    public static bool? StaysOn { get; set; }
 
     /// <summary>Raised for each line, also while the console is off; on the thread that writes.</summary>
     public static event Action<LogLevel, string>? Written;
@@ -54,7 +54,7 @@ public static class Log
         if (error is OperationCanceledException && !App.Running) return;
         Write(LogLevel.Error, error.ToString(), about);
         try { Caught?.Invoke(error); }
-        catch (Exception second) { Console.Error.WriteLine(second); }
+        catch (Exception second) { if (On) Console.Error.WriteLine(second); }
     }
 
     /// <summary>Writes a line of any level.</summary>
@@ -62,7 +62,7 @@ public static class Log
     {
         // The writer may be dealing with a failure already; one of a listener must not reach it.
         try { Written?.Invoke(level, text); }
-        catch (Exception error) { Console.Error.WriteLine(error); }
+        catch (Exception error) { if (On) Console.Error.WriteLine(error); }
         if (!On) return;
         try { Print(level, text, about); }
         catch (IOException) { } // The terminal was closed; the application ends in order all the same.

@@ -93,7 +93,6 @@ public class FrameTests
     public void A_failing_listener_of_the_log_ends_nothing()
     {
         using var app = new Headless();
-        Log.On = false;
         Log.Written += (_, _) => throw new InvalidOperationException();
         Scenes.Active.Add(new()).Add(new Recorder(log) { OnCreated = () => throw new InvalidOperationException() });
         app.Step();

@@ -91,7 +91,6 @@ public class RoutineTests
     public void It_can_stop_itself_and_an_error_ends_only_it()
     {
         using var app = new Headless();
-        Log.On = false;
         var host = NewHost();
         Routine? own = null;
         IEnumerator<Wait> Stopping() { yield return Wait.NextFrame; own!.Stop(); log.Add("on to the next wait"); yield return Wait.NextFrame; log.Add("never"); }
@@ -195,7 +194,6 @@ public class RoutineTests
     public void A_repeated_call_that_fails_is_made_again()
     {
         using var app = new Headless();
-        Log.On = false;
         NewHost().Every(0.1f, () =>
         {
             log.Add("tick");

@@ -56,7 +56,6 @@ public class TaskTests
                 try { await Task.Delay(Timeout.InfiniteTimeSpan, App.Clock, App.Exit); }
                 finally { closed = true; }
             }
-            Log.On = false;
             Work();
             app.Until(() => isBack);
             Assert.False(closed);
@@ -70,7 +69,6 @@ public class TaskTests
         List<string> errors = [];
         using (new Headless())
         {
-            Log.On = false;
             Log.Written += (_, text) =>
             {
                 lock (errors) errors.Add(text);
@@ -89,7 +87,6 @@ public class TaskTests
         List<string> log = [];
         using (new Headless())
         {
-            Log.On = false;
             App.Exit.Register(() => throw new InvalidOperationException());
             _ = Outer();
         }

@@ -66,7 +66,6 @@ public class TimelineInFramesTests
     public void One_that_fails_is_told_and_ends_and_the_others_go_on()
     {
         using var app = Start();
-        Log.On = false;
         var errors = 0;
         Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         var failing = Timeline.Change(() => 0, _ => throw new InvalidOperationException(), 1, 1).Play();

@@ -137,9 +137,7 @@ public class TimelineTests
         Assert.Equal(["first 1 0", "first 1 0", "then 1 0", "end 1 0"], log);
 
         log.Clear();
-        Log.On = false;
         Play(Build(() => throw new InvalidOperationException()), 5, 5);
-        Log.On = true;
         Assert.Equal(["first 1 0", "then 1 0", "end 1 0"], log);
 
         var rounds = 0;

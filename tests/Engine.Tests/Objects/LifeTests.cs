@@ -187,7 +187,6 @@ public class LifeTests
     public void A_failure_of_those_who_hold_its_token_ends_nothing_else()
     {
         using var app = new Headless();
-        Log.On = false;
         var thing = Scenes.Active.Add(new("Thing") { Components = [new Recorder(log, "a "), new Recorder(log, "b ")] });
         thing.Components[0].Life.Register(() => throw new InvalidOperationException("broken"));
         thing.Destroy();

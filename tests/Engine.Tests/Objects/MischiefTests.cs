@@ -113,7 +113,6 @@ public class MischiefTests
             made.Clear();
             using (var app = new Headless())
             {
-                Log.On = false;
                 foreach (var name in new[] { "a", "b" }) Scenes.Add(new(name, () => [Make(), Make(), Make()]));
                 app.Load("a");
                 for (var frame = 0; frame < 20; frame++)

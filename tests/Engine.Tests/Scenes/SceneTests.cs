@@ -50,7 +50,6 @@ public class SceneTests
     public void A_scene_that_fails_to_build_is_reported_and_the_application_goes_on()
     {
         using var app = new Headless();
-        Log.On = false;
         Scenes.Add(new("broken", () => throw new InvalidOperationException("no art")));
         var work = Scenes.Load("broken");
         app.Step(2);
@@ -101,7 +100,6 @@ public class SceneTests
     public void Failing_listeners_hold_up_no_load()
     {
         using var app = new Headless();
-        Log.On = false;
         Add("menu");
         Add("game");
         app.Load("menu");
@@ -139,7 +137,6 @@ public class SceneTests
     public void A_scene_that_fails_halfway_leaves_nothing()
     {
         using var app = new Headless();
-        Log.On = false;
         IEnumerable<SceneObject> Build()
         {
             yield return new("First") { Components = [new Recorder(log)] };

@@ -133,6 +133,7 @@ public sealed class SoundTests : IDisposable
     public void A_device_gets_what_is_played()
     {
         var file = Path.GetTempFileName();
+        SDL_SetHint(SDL_HINT_LOGGING, "quiet"u8);
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "0"u8);
