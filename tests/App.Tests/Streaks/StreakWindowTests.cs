@@ -189,17 +189,14 @@ public sealed class StreakWindowTests
         using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
         run.Play();
         run.App.Run(1);
-        var (window, loader) = Open(run);
+        var (_, loader) = Open(run);
         Assert.Equal(0, Time.Scale);
-        run.App.Tap(Key.Space);
         run.App.Click(new(270, 480));
-        run.App.Run(0.2);
-        Assert.False(GamePlayManager.instance!.currentKnife!.isFire);
-
-        run.App.ClickOn(window.closeButton.Object);
+        run.App.Run(1);
+        run.App.Tap(Key.Space); // It answers the window.
         run.App.Until(() => !loader.Spawned, Frame);
         run.App.Run(0.2);
-        Assert.Equal(1, Time.Scale);
+        Assert.Equal((1, false), (Time.Scale, GamePlayManager.instance!.currentKnife!.isFire));
         run.App.Press(new(270, 480));
         Assert.True(GamePlayManager.instance.currentKnife.isFire);
     }
