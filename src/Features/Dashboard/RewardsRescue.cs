@@ -14,10 +14,12 @@ sealed class RewardsRescue(CancellationToken life)
     /// <summary>Completes the source in the end: with rewards, or with none.</summary>
     public async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
     {
-        if (error.TryGetException<FunctionException>(out var call) && call.IsOffline() && vainTries++ < kMAX_VAIN_TRIES)
+        error.TryGetException<FunctionException>(out var call);
+        var isNobody = call is { Code: FunctionError.Unauthenticated, InnerException: null };
+        if ((isNobody || call?.IsOffline() == true) && vainTries++ < kMAX_VAIN_TRIES)
         {
-            Log.Info("URC init failure: user is offline. Waiting");
-            if (await WaitForConnection()) Retry(tcs);
+            Log.Info($"URC init failure: {(isNobody ? "nobody is signed in" : "user is offline")}. Waiting");
+            if (await (isNobody ? WaitForPlayer() : WaitForConnection())) Retry(tcs);
             else tcs.TrySetResult(null);
             return;
         }
@@ -34,11 +36,6 @@ sealed class RewardsRescue(CancellationToken life)
         {
             Log.Error($"user changed: {error.Message}");
             Retry(tcs, repair: false);
-        }
-        else if (Auth.User.Snapshot().UncorrectedUserId == "") // The guest can't sign in yet, and the player is asked about just that.
-        {
-            if (life.IsCancellationRequested) tcs.TrySetResult(null);
-            else Retry(tcs);
         }
         else if (Auth.User.IsLimitedAccount)
         {
@@ -80,6 +77,13 @@ sealed class RewardsRescue(CancellationToken life)
         {
             tcs.TrySetException(e);
         }
+    }
+
+    // The guest's sign-in asks the player by itself; false when the screen is gone.
+    async Task<bool> WaitForPlayer()
+    {
+        await Auth.User.GetUidAsync().WaitAsync(life).End();
+        return !life.IsCancellationRequested;
     }
 
     // The check tells the player, who decides when to look again; false when the screen is gone.

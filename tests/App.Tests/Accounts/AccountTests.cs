@@ -69,6 +69,20 @@ public class AccountTests
     }
 
     [Fact]
+    public void While_the_guest_can_not_sign_in_the_player_is_asked_about_just_that_and_plays_on_once_that_works()
+    {
+        using var run = new AccountRun();
+        run.Between.Answers["functions/tovrasdk-signInToLimitedAccount"] = (500, "");
+        run.App.End(Auth.User.SignOutAsync());
+        run.App.Until(() => AccountRun.AlertTitle is not null, 0.1);
+        Assert.Equal("Connection Error", AccountRun.AlertTitle);
+        run.Between.Answers.Clear();
+        run.App.Until(() => UserDataManager.Instance.UserRewardConfig is not null, 0.1);
+        run.App.Run(1);
+        Assert.Null(AccountRun.AlertTitle);
+    }
+
+    [Fact]
     public void Without_an_answer_every_step_of_a_change_ends_in_a_sentence_and_can_be_taken_again()
     {
         using var run = new AccountRun();

@@ -101,7 +101,7 @@ public class GuestTests
         {
             var start = Time.SinceStart;
             var call = CloudFunctions.CallHttpsFunctionAsync("tovrasdk-userRewardConfig", options: options);
-            Assert.Equal(FunctionError.DeadlineExceeded, run.App.Failure<FunctionException>(call, frame: 0.1).Code);
+            Assert.Equal(FunctionError.Unauthenticated, run.App.Failure<FunctionException>(call, frame: 0.1).Code);
             Assert.InRange(Time.SinceStart - start, longest - 0.1, longest + 1);
         }
     }

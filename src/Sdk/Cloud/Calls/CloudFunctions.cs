@@ -148,7 +148,7 @@ public static class CloudFunctions
         }
         catch (TimeoutException)
         {
-            throw new FunctionException(FunctionError.DeadlineExceeded, $"Nobody was signed in within {limit.TotalSeconds} seconds.");
+            throw new FunctionException(FunctionError.Unauthenticated, $"Nobody was signed in within {limit.TotalSeconds} seconds.");
         }
     }
 
