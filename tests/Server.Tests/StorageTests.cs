@@ -106,8 +106,10 @@ public sealed class StorageTests : Home
         Assert.Null(Repair);
     }
 
-    [Fact]
-    public async Task Nothing_brings_a_deleted_account_back_or_tells_of_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nothing_brings_a_deleted_account_back_or_tells_of_it(bool hasFollower)
     {
         const string Email = "erased@pelmora.test", Name = "Erasmus";
         await SignInAsync("create", new("other@pelmora.test", "secret"));
@@ -115,14 +117,17 @@ public sealed class StorageTests : Home
         Envelope["luid"] = await SignInGuestAsync();
         await CallAsync("tovrasdk-registerProfile", new() { ["user_name"] = "erased", ["display_name"] = Name, ["avatar_hash"] = Avatars.Named("chef")!.Hash });
         await CallAsync("tovrasdk-levelComplete");
-        await SignInAsync("create", new(Email, "secret"));
+        var uid = (await SignInAsync("create", new(Email, "secret"))).User.Uid;
         await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
         for (var level = 0; level < 50; level++) await CallAsync("tovrasdk-levelComplete");
-        await SignInGuestAsync();
-        await CallAsync("tovrasdk-levelComplete");
-        await SignInAsync("password", new("other@pelmora.test", "secret"));
-        await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
-        await SignInAsync("password", new(Email, "secret"));
+        if (hasFollower)
+        {
+            await SignInGuestAsync();
+            await CallAsync("tovrasdk-levelComplete");
+            await SignInAsync("password", new("other@pelmora.test", "secret"));
+            await CallAsync("tovrasdk-linkLimitedAccount", signer: "");
+            await SignInAsync("password", new(Email, "secret"));
+        }
         File.WriteAllText(Database + ".damaged", Email);
         await TryAsync("reset", new(Email));
         await CallAsync("deleteAccount");
@@ -134,6 +139,7 @@ public sealed class StorageTests : Home
             var text = Encoding.Latin1.GetString(File.ReadAllBytes(file));
             Assert.DoesNotContain("erased", text);
             Assert.DoesNotContain(Name, text);
+            Assert.DoesNotContain(uid, text);
         }
         await StopAsync();
         File.WriteAllText(Database, "rubbish");

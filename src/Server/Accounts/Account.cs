@@ -43,8 +43,9 @@ static class AccountRows
     /// <summary>Deletes an account with all that was kept of it.</summary>
     public static void Delete(this Sql sql, Account account)
     {
-        // What a guest was told before it became this account has the same names. It may have become others since.
-        sql.Run($"DELETE FROM payment WHERE uid IN (SELECT uid FROM record WHERE name = 'player' AND content ->> '$.moved_to' <> '')");
+        // The account may have begun as a guest, who was told the same names and has become others since.
+        sql.Run($"DELETE FROM payment WHERE uid IN (SELECT uid FROM account WHERE device IS NOT NULL)");
+        sql.Run($"UPDATE record SET content = json_remove(content, '$.moved_to') WHERE name = 'player' AND content ->> '$.moved_to' = {account.Uid}");
         sql.Run($"DELETE FROM account WHERE uid = {account.Uid}");
         sql.Erases = true;
     }
