@@ -10,7 +10,7 @@ public class ListenerTests
     [Fact]
     public void Who_leaves_with_a_scene_no_longer_listens()
     {
-        using var run = new DashboardRun();
+        using var run = new DashboardRun(isReal: true);
         Walk(run);
         var before = Listeners();
         for (var lap = 0; lap < Laps; lap++) Walk(run);
@@ -19,11 +19,30 @@ public class ListenerTests
         Assert.True(grown.Length == 0, string.Join('\n', grown.Select(now => $"{now.Key} had {before.GetValueOrDefault(now.Key)} listeners, now {now.Value}")));
     }
 
+    /// <summary>Through the windows and views of the dashboard, into the game and back.</summary>
     static void Walk(DashboardRun run)
     {
+        run.App.Until(() => Scenes.Find<StreakPointPanelDisplay>() is not null);
+        Go(() => run.App.ClickOn(Scenes.Find<StreakPointPanelDisplay>()!.Object));
+        run.App.Until(() => Scenes.Find<StreakWindow>() is not null);
+        Go(() => Scenes.Find<StreakWindow>()!.Close());
+        foreach (var toView in new Action[] { UIController.Instance!.ToSettings, UIController.Instance.ToAuth, UIController.Instance.ToCashOut })
+        {
+            Go(toView);
+            Go(UIController.Instance.ToDashboard);
+        }
+        Go(NotificationCenterManager.Instance!.OnNotificationCenterButtonPressed);
+        Go(NotificationCenterManager.Instance.OnCloseNotificationCenterButtonPressed);
         run.Play();
         GamePlayManager.instance!.BackToHome();
         run.App.Until(() => SceneChecker.IsDashboardActive && !SceneChecker.IsLoading, frame: 1 / 60.0);
+
+        void Go(Action way)
+        {
+            run.App.Run(1);
+            way();
+            run.App.Run(1);
+        }
     }
 
     /// <summary>How many listen to each event and signal that outlasts the scenes: the static ones, and those of kept objects.</summary>
