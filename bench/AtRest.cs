@@ -5,15 +5,11 @@ static class AtRest
 {
     const int SecondsToSettle = 4, Seconds = 12;
 
-    /// <summary>How much of a core a scene of the app keeps busy, in percent.</summary>
+    /// <summary>How much more of a core than a bare window a scene of the app keeps busy, in percent.</summary>
     public static double Load(string scene) => Stage.In(scene, stage =>
     {
-        Run(stage, SecondsToSettle);
-        var process = Process.GetCurrentProcess();
-        var before = process.TotalProcessorTime;
-        Run(stage, Seconds);
-        process.Refresh();
-        return (process.TotalProcessorTime - before).TotalSeconds / Seconds * 100;
+        var (app, bare) = SideBySide.Load(Process.GetCurrentProcess(), pictures: 0, seconds => Run(stage, seconds), SecondsToSettle, Seconds);
+        return app - bare;
     }, inRealTime: true);
 
     static void Run(Stage stage, int seconds)

@@ -10,8 +10,9 @@ static unsafe class BareWindow
     const int Width = 540, Height = 960, StencilBits = 8;
     const uint Rgba8 = 0x8058;
 
-    /// <summary>Shows the picture until the process is ended from outside.</summary>
-    public static void Run()
+    /// <summary>Shows the picture, and then others if asked, until the process is ended from outside.</summary>
+    /// <param name="pictures">How many others are drawn each second.</param>
+    public static void Run(int pictures)
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -31,6 +32,19 @@ static unsafe class BareWindow
         painter.Flush();
         SDL_GL_SwapWindow(window);
         Console.WriteLine(FrameLoop.FirstPicture);
-        while (true) SDL_WaitEvent(null);
+        SDL_Event input;
+        while (pictures == 0) SDL_WaitEvent(&input);
+
+        var frame = new BareFrame();
+        var watch = Stopwatch.StartNew();
+        for (var drawn = 1; ; drawn++)
+        {
+            frame.Draw(surface.Canvas);
+            painter.Flush();
+            SDL_GL_SwapWindow(window);
+            SDL_PumpEvents();
+            var wait = TimeSpan.FromSeconds((double)drawn / pictures) - watch.Elapsed;
+            if (wait > TimeSpan.Zero) Thread.Sleep(wait);
+        }
     }
 }

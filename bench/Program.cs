@@ -1,6 +1,6 @@
 using Pelmora.Bench;
 
-if (args is ["bare"]) BareWindow.Run();
+if (args is ["bare", .. var rate]) BareWindow.Run(rate is [var pictures] ? int.Parse(pictures) : 0);
 if (args is ["players" or "runs", .. var numbers])
 {
     // How many tries, at which stages; a part of them for one of the processes.
@@ -25,7 +25,7 @@ if (args is ["players" or "runs", .. var numbers])
     ("A busy frame takes, against drawing by hand", 1.25, "times", BusyFrame.Time),
     ("A steady frame of the game allocates", 0, "bytes", GameRun.Bytes),
     ("A frame in which the dashboard's cards scroll allocates", 0, "bytes", Scrolling.Bytes),
-    ("A window in which nothing moves keeps a core busy", 3, "%", () => AtRest.Load("gallery")),
+    ("A window in which nothing moves keeps a core busy, above a bare one", 1.5, "%", () => AtRest.Load("gallery")),
     ("The worst frame of twenty stages takes longer than the middle one by", 16, "ms", GameRun.Hitch),
     .. FiguresOf("The game", PlayerBuild.Usual, mostMemory: 170),
     .. FiguresOf("The native game", PlayerBuild.Native, mostMemory: 110),
@@ -55,5 +55,5 @@ static (string, double, string, Func<double>)[] FiguresOf(string game, PlayerBui
     ($"{game} shows its first picture, against a bare window, after", 1.5, "times", () => build.FirstPicture.Time),
     ($"{game} needs memory by then, against a bare window", 1.5, "times", () => build.FirstPicture.Memory),
     ($"{game} needs memory while it is played, above a bare window", mostMemory, "MB", () => build.SelfPlay.Memory - build.FirstPicture.BareMemory),
-    ($"{game} on its dashboard, at rest, keeps a core busy", 20, "%", () => build.SelfPlay.Load),
+    ($"{game} at rest on its dashboard costs, against a bare window", 2, "times", () => build.SelfPlay.Load),
 ];

@@ -8,8 +8,12 @@ sealed class SelfPlay
 {
     const double Megabyte = 1024 * 1024;
     const string Scenario = "5";
+    const int SecondsToSettle = 12, Seconds = 46;
 
-    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(200), toSettle = TimeSpan.FromSeconds(12), rest = TimeSpan.FromSeconds(46);
+    // So many a second does the dashboard show on average: few, but something moves every fifteen seconds.
+    const int Pictures = 11;
+
+    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(200);
 
     public SelfPlay(string program)
     {
@@ -22,7 +26,7 @@ sealed class SelfPlay
     /// <summary>What the game needs while it is played, in MB.</summary>
     public double Memory { get; }
 
-    /// <summary>How much of a core the dashboard keeps busy, in percent.</summary>
+    /// <summary>How many times longer the dashboard keeps the processor busy than a bare window that draws as often.</summary>
     public double Load { get; }
 
     static double Play(string program, string folder)
@@ -40,14 +44,10 @@ sealed class SelfPlay
     static double Rest(string program, string folder)
     {
         using var game = Start(program, "--data", folder);
-        Thread.Sleep(toSettle);
-        var before = game.TotalProcessorTime;
-        Thread.Sleep(rest);
-        game.Refresh();
-        var load = (game.TotalProcessorTime - before) / rest * 100;
+        var (load, bare) = SideBySide.Load(game, Pictures, static seconds => Thread.Sleep(seconds * 1000), SecondsToSettle, Seconds);
         game.Kill();
         game.WaitForExit();
-        return load;
+        return load / bare;
     }
 
     static Process Start(string program, params string[] arguments)
