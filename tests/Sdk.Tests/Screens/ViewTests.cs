@@ -61,6 +61,7 @@ public class ViewTests
         Assert.Equal(2, presses);
 
         ui.ToAuth();
+        Assert.Null(Focus.Current); // Nobody goes on typing there.
         app.Step();
         Press();
         Assert.Equal((2, VisibilityState.Hiding), (presses, ui.Dashboard.State));

@@ -60,6 +60,7 @@ public sealed class UIView : Component
     {
         if (State is VisibilityState.NotVisible or VisibilityState.Hiding) return;
         State = VisibilityState.Hiding;
+        if (Focus.Current?.Object.IsUnder(Object) == true) Focus.Clear(); // Nobody types into what goes.
         Move(HideBehavior, instant, from: Object.Area!.Position, to: Aside(HideBehavior), Vanish);
     }
 
@@ -81,7 +82,6 @@ public sealed class UIView : Component
         State = VisibilityState.NotVisible;
         Object.Alpha = 0;
         if (DisableObjectWhenHidden) Object.Active = false;
-        else if (Focus.Current?.Object.IsUnder(Object) == true) Focus.Clear(); // Nobody types into what is gone.
         Hidden.Raise();
     }
 
