@@ -78,11 +78,15 @@ static class Effects
         new() { Sprites = [Bits.Spark], Bursts = [1], Lifetime = BossEnd.Seconds, Size = 6.5f, SizeOverLife = Ease.InQuad },
     ]);
 
-    /// <summary>What flies over a boss who bursts: light, golden rings, stars that hang in the air, and paper.</summary>
+    /// <summary>What flies over a boss who bursts: golden rings, stars that hang in the air, and paper.</summary>
     public static readonly Template Victory = Once("Victory", () =>
     [
-        new() { Sprites = [Bits.Glow], Colors = [Color.White], Bursts = [1], Lifetime = 0.25f, Size = 9, SizeOverLife = Shrink, ColorOverLife = Vanish },
-        new() { Sprites = [Bits.Ring], Colors = [Looks.Accent], Bursts = [new(1, Times: 2, Every: 0.1f)], Lifetime = 0.4f, Size = 8, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new() { Sprites = [Bits.Ring], Colors = [Looks.Accent], Bursts = [1], Lifetime = 0.35f, Size = 6.5f, SizeOverLife = Grow, ColorOverLife = Vanish },
+        new()
+        {
+            Sprites = [Bits.Crumb], Colors = [Looks.Accent, Color.Parse("#FFE9A8")], Bursts = [new(36, Times: 2, Every: 0.1f)], Shape = Shape.Ring(1.5f), Speed = 11, Drag = 1.5f,
+            Lifetime = 0.7f, Size = (0.14f, 0.24f), SizeOverLife = Shrink,
+        },
         new()
         {
             Sprites = [Bits.Spark], Colors = [Looks.Accent, Color.White], Bursts = [26], Shape = Shape.Ring(1), Speed = (4, 13), Drag = 3.5f, Gravity = 0.08f,
