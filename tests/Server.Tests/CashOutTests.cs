@@ -14,6 +14,8 @@ public sealed class CashOutTests : Home
     public async Task A_first_cash_out_asks_for_the_country_and_a_code_then_takes_the_whole_balance()
     {
         await BecomeRichAsync(12345);
+        var offers = (Dictionary<string, object?>)(await CallAsync(Config))["currencies"]!;
+        Assert.Equal("1 234.5", ((Dictionary<string, object?>)offers["play gold"]!)["amount"]);
         Assert.Equal("countryVerification", await ActAsync(Redeem, wallet));
         var countries = await CallAsync("tovrasdk-getCountries");
         Assert.False(countries.ContainsKey("lastCountryCode"));

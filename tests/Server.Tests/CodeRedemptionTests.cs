@@ -6,7 +6,8 @@ public sealed class CodeRedemptionTests : Home
         await SignInGuestAsync();
         Assert.Equal("BUID_NOT_FOUND", await RedeemAsync("' OR 1=1 --"));
         Assert.Equal("BUID_NOT_FOUND", await RedeemAsync(""));
-        Assert.Equal("SUCCESS", await RedeemAsync(" slice "));
+        var reply = await CallAsync("tovrasdk-resolveBuid", new() { ["buid"] = " slice " });
+        Assert.Equal(("SUCCESS", 150L), (reply["code"], reply["points"]));
         Assert.Equal("ALREADY_ACTIVATED", await RedeemAsync("SLICE"));
         Assert.Equal(150L, await PointsAsync());
     }

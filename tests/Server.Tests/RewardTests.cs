@@ -33,6 +33,35 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
+    public async Task Players_get_what_they_were_shown_before()
+    {
+        await SignInGuestAsync();
+        var reply = await CallAsync(Config);
+        Assert.Equal(reply["maxPartyPower"], reply["partyPower"]);
+        var (played, quests) = (0L, Parts(reply, "questConfig", "quests"));
+        foreach (var quest in quests)
+        {
+            while (played < (long)quest["requiredProgress"]!)
+            {
+                Assert.Equal("NOT_ENOUGH_PLAYS", (await ClaimAsync(quest))["status"]);
+                var tokens = (long)((Dictionary<string, object?>)(await CallAsync(Config))["streakConfig"]!)["streakTokens"]!;
+                var tier = Parts(reply, "streakConfig", "streakLevels").Last(tier => (long)tier["requiredTokens"]! <= tokens);
+                var next = (long)reply["nextReward"]!;
+                reply = await CallAsync(Level);
+                Assert.Equal((next, (long)Math.Ceiling(next * (decimal)(double)tier["rewardPercentage"]!), ++played % 5 == 0 ? 2L : 1L),
+                    (reply["pointsAwarded"], reply["streakPointsAwarded"], reply["celebrationLevel"]));
+            }
+            var claim = await ClaimAsync(quest);
+            Assert.Equal(("CLAIM", quest["rewardAmount"], quest["rewardType"]), (claim["status"], claim["rewardAmount"], claim["rewardType"]));
+        }
+
+        Task<Dictionary<string, object?>> ClaimAsync(Dictionary<string, object?> quest) => CallAsync("tovrasdk-questComplete", new() { ["questId"] = quest["id"] });
+
+        static Dictionary<string, object?>[] Parts(Dictionary<string, object?> reply, string config, string list) =>
+            [.. ((List<object?>)((Dictionary<string, object?>)reply[config]!)[list]!).Cast<Dictionary<string, object?>>()];
+    }
+
+    [Fact]
     public async Task A_wrong_clock_locks_nobody_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
@@ -89,13 +118,13 @@ public sealed class RewardTests : Home
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
         for (var points = 0; points < Content.CashOutPoints; points += Content.LevelPoints)
         {
-            Assert.Equal((false, "BELOW_MINIMUM_POINTS"), await StateAsync());
+            Assert.Equal((false, "BELOW_MINIMUM_POINTS", (long)Content.CashOutPoints), await StateAsync());
             await CallAsync(Level);
         }
-        Assert.Equal((true, "NONE"), await StateAsync());
+        Assert.Equal((true, "NONE", (long)Content.CashOutPoints), await StateAsync());
 
-        async Task<(object?, object?)> StateAsync() =>
-            await CallAsync("tovrasdk-cashoutConfig") is var reply ? (reply["isCashoutAvailable"], reply["unavailableCashoutCode"]) : default;
+        async Task<(object?, object?, object?)> StateAsync() =>
+            await CallAsync("tovrasdk-cashoutConfig") is var reply ? (reply["isCashoutAvailable"], reply["unavailableCashoutCode"], reply["minRequiredPoints"]) : default;
     }
 
     [Fact]
