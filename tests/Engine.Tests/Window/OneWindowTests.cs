@@ -32,7 +32,7 @@ public class OneWindowTests
         Storage.Folder = Path.Combine(Storage.Folder, new string('ä', length));
         using var first = Start();
         Assert.Null(app.End(Task.Run(() => Start("second"))));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(length == 1, File.Exists(Path.Combine(Storage.Folder, "window-1.pipe")));
+        if (!OperatingSystem.IsWindows()) Waits.For(() => File.Exists(Path.Combine(Storage.Folder, "window-1.pipe")) == (length == 1)); // It is made anew after each start.
         app.Step(2);
         Assert.Equal(["second"], taken);
     }
