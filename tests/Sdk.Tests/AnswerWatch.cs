@@ -25,14 +25,12 @@ sealed class AnswerWatch : BeforeAfterTestAttribute
     /// <summary>What was missing, and whether that is still to be told.</summary>
     static readonly ConcurrentDictionary<string, bool> missing = [];
 
-    public override void Before(MethodInfo methodUnderTest, IXunitTest test)
-    {
-        FakeBackEnd.Invented.Clear();
+    public override void Before(MethodInfo methodUnderTest, IXunitTest test) =>
         CloudFunctions.Watch = (function, result) => FakeBackEnd.Invented.ContainsKey("functions/" + function) ? result : new(Watched(function, result.Data));
-    }
 
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {
+        FakeBackEnd.Invented.Clear(); // Not before a test: its constructor may have asked already.
         string[] news = [.. missing.Keys.Where(name => missing.TryUpdate(name, false, true)).Order()];
         Assert.True(news is [], $"The app looks for what the back end doesn't send: {string.Join(", ", news)}");
     }
