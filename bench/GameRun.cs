@@ -41,7 +41,7 @@ static class GameRun
             game.currentKnife!.ThrowKnife();
             game.Run(game.GenerateKnife());
         }
-        else if (game.adsShowView.Active) game.CancleAdsShow();
+        else if (game.adsShowView.Active) game.ExtraLifeUse();
         else if (game.continueView.IsShown || game.gameOverView.IsShown)
         {
             Scenes.Find<EarlyRatingRequestTrigger>()?.OnCloseButtonPressed();
