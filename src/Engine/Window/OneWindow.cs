@@ -1,10 +1,10 @@
-using System.Text.Json.Serialization;
 using System.Diagnostics;
 using System.IO.Pipes;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Pelmora.Engine;
 

@@ -1,5 +1,5 @@
-using static TovraSDK.CrashReportCustomKeys;
 using static TovraSDK.AdMediator;
+using static TovraSDK.CrashReportCustomKeys;
 using Key = TovraSDK.CrashReportCustomKeys.Key;
 
 namespace TovraSDK;
