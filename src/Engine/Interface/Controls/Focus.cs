@@ -23,6 +23,9 @@ public static class Focus
     /// <summary>Whether Space uses a control; a game that is played with Space switches it off while it is played.</summary>
     public static bool TakesSpace { get; set; } = true;
 
+    // What was pressed last has the keyboard too, but nobody sees that.
+    static bool IsSeen => Current is TextInput || Current is not null && IsVisible;
+
     /// <summary>Gives the keyboard to a control, or to none.</summary>
     public static void Set(Control? control)
     {
@@ -38,8 +41,7 @@ public static class Focus
     /// <summary>Gives the keyboard to a control that nothing covers, unless another one shows that it has it.</summary>
     public static void Offer(Control control)
     {
-        // What was pressed last has the keyboard too, but nobody sees that.
-        if (Current is not TextInput && (Current is null || !IsVisible) && CanReach(control)) Set(control);
+        if (!IsSeen && CanReach(control)) Set(control);
     }
 
     /// <summary>Takes the keyboard away from whichever control has it.</summary>
@@ -101,9 +103,7 @@ public static class Focus
 
     static void Confirm(Control? control)
     {
-        // What was pressed last has the keyboard too, but nobody sees that.
-        var isChosen = control is TextInput || control is not null && IsVisible;
-        var answer = isChosen ? null : Topmost(static button => button.TakesEnter);
+        var answer = control is not null && IsSeen ? null : Topmost(static button => button.TakesEnter);
         if ((answer ?? control) is not { } meant || IsMeantForWhatIsGone(meant)) return;
         used = (meant, Time.RealNow);
         if (answer is not null) Activate(answer);
