@@ -29,11 +29,7 @@ sealed class RewardCalls
     {
         var data = earnedTovraPoints is { } points ? new Dictionary<string, object?> { ["earnedTovraPoints"] = points } : null;
         var user = await Auth.GetUser();
-        while (IsLevelRunning) // An older balance that comes later would take the place of the newer one.
-        {
-            await level!.End();
-            user = await Auth.GetUser();
-        }
+        while (IsLevelRunning) await level!.End(); // An older balance that comes later would take the place of the newer one.
         level = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data, CloudFunctions.Paying);
         // Kept apart from the field, which the next call overwrites: the reply belongs to who played.
         var player = askedLast = user.Snapshot();
