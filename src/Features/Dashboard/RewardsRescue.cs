@@ -15,7 +15,7 @@ sealed class RewardsRescue(CancellationToken life)
     public async void HandleUserRewardConfigInitFailure(TaskCompletionSource<UserRewardConfig?> tcs, Exception error)
     {
         error.TryGetException<FunctionException>(out var call);
-        var isNobody = call is { Code: FunctionError.Unauthenticated, InnerException: null };
+        var isNobody = call is { Code: FunctionError.Unauthenticated, InnerException: null }; // A sign-in that is void has its own failure inside.
         if ((isNobody || call?.IsOffline() == true) && vainTries++ < kMAX_VAIN_TRIES)
         {
             Log.Info($"URC init failure: {(isNobody ? "nobody is signed in" : "user is offline")}. Waiting");

@@ -11,6 +11,8 @@ public sealed class GamePlayManager : Component
     // How long something has to lie over the game before a press of Space can't be one that comes late for a knife.
     const double Late = 0.6;
 
+    double playedAt;
+
     static GamePlayManager() => App.OnReset(() => instance = null);
 
     /// <summary>The manager of the scene.</summary>
@@ -107,8 +109,6 @@ public sealed class GamePlayManager : Component
     public Routine? currentShowingAdsPopup { get; private set; }
 
     protected override int StartOrder => 100; // The shop chooses the knife in play before the first target needs it.
-
-    double playedAt;
 
     static PlatformGameManager Bridge => PlatformGameManager.Instance!;
 

@@ -43,7 +43,7 @@ static class AccountRows
     /// <summary>Deletes an account with all that was kept of it.</summary>
     public static void Delete(this Sql sql, Account account)
     {
-        // The account may have begun as a guest, who was told the same names and has become others since.
+        // The account may have begun as a guest, whose stored answers have its name in them. Which one that was can't be told any more.
         sql.Run($"DELETE FROM payment WHERE uid IN (SELECT uid FROM account WHERE device IS NOT NULL)");
         sql.Run($"UPDATE record SET content = json_remove(content, '$.moved_to') WHERE name = 'player' AND content ->> '$.moved_to' = {account.Uid}");
         sql.Run($"DELETE FROM account WHERE uid = {account.Uid}");
