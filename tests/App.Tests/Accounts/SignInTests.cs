@@ -172,6 +172,19 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_left_and_come_back_before_the_answer_about_an_address_begins_anew()
+    {
+        Open();
+        Screen.OnEmailAuthButtonPressed();
+        Screen.emailField.Text = Email;
+        Screen.OnSubmitEmailButtonPressed();
+        Screen.Object.Active = false;
+        Screen.Object.Active = true;
+        run.App.Run(1);
+        Assert.False(Screen.Password.signUpButton.ActiveInScene);
+    }
+
+    [Fact]
     public void An_account_elsewhere_with_a_known_address_is_linked_with_the_password()
     {
         MakeAccount();

@@ -230,7 +230,7 @@ public sealed class AuthHandler : Component
         var fetching = Auth.FetchProvidersForEmailAsync(email.Trim());
         await fetching.End();
         ToggleLoading(false);
-        if (!IsRunning) return;
+        if (!IsRunning || emailField.Text != email) return; // Who has left meanwhile begins anew, also when back already.
         if (!HandleTaskCompletion(fetching))
         {
             log.Log("the ways into the account couldn't be fetched");
