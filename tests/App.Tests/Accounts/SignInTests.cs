@@ -171,6 +171,17 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Google")]
+    [InlineData("Facebook")]
+    public void Whoever_has_an_account_elsewhere_gets_the_page_of_that_one(string provider)
+    {
+        Open();
+        run.App.ClickOn(Scenes.FindAll<Button>().First(button => button.Object.Name == $"Continue with {provider}").Object);
+        run.App.Until(() => run.App.OpenedAddresses.Count > 0);
+        Assert.Contains(provider, run.App.OpenedAddresses[0], StringComparison.OrdinalIgnoreCase);
+    }
+
     [Fact]
     public void Who_has_left_and_come_back_before_the_answer_about_an_address_begins_anew()
     {
