@@ -29,8 +29,8 @@ sealed class EndPages
             LastCashOutAmount = new(Looks.Title) { Text = "See you soon" },
             LastCashOutBody = new(Looks.Body) { Text = "Your last cash-out wasn't long ago. Come back a little later." },
             LastCashOutSubtext = new(Looks.Caption with { Size = 32 }),
-            CompleteTitle = new(Looks.Title), CompleteBody = new(Looks.Body), CompleteAvailableTitle = new(Looks.Title with { Size = 48 }),
-            CompleteAvailableBody = new(Looks.Body) { SmallestSize = 24, Wraps = true }, // It has two lines, however long the first one is.
+            CompleteTitle = new(Looks.Title), CompleteBody = new(Looks.Body) { MarkColor = Looks.Accent }, CompleteAvailableTitle = new(Looks.Title with { Size = 48 }),
+            CompleteAvailableBody = new(Looks.Body) { MarkColor = Looks.Accent },
         };
         Offer = Looks.AccentButton.Button("See what your wallet offers", Popup.Line(120));
         Offer.Active = false;
@@ -51,7 +51,7 @@ sealed class EndPages
                 Components = [farewell, done, ProcessingAnimator],
                 Children = [traveller],
             },
-            Sheet.Title(Last.CompleteAvailableTitle), new("Text") { Area = Popup.Line(96), Components = [Last.CompleteAvailableBody] }, Sheet.Text(ProcessingNote), Popup.Room(4),
+            Sheet.Title(Last.CompleteAvailableTitle), Sheet.Text(Last.CompleteAvailableBody), Sheet.Text(ProcessingNote), Popup.Room(4),
             Sheet.Next("Done", () => screen().OnCashoutConfirmedButton()), Sheet.Note());
 
         NotEnough = Sheet.Build("Not enough points", Sheet.Head, Icons.Icon("coin", Popup.Line(150)), Looks.Title.Label("Keep playing!", Popup.Line(92)),

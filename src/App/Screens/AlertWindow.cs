@@ -7,7 +7,7 @@ static class AlertWindow
 
     static SceneObject Build()
     {
-        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body));
+        var (title, message) = (new Label(Looks.Title), new Label(Looks.Body) { MarkColor = Looks.Accent });
         SceneObject yes = Looks.GoButton.Button("", Area.Fill()), no = Looks.QuietButton.Button("", Area.Fill());
         var picture = new Image { KeepsAspect = true, TakesPointer = false };
         var window = Popup.Message(picture, title, message, no, yes);
