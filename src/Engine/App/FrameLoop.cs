@@ -86,6 +86,7 @@ internal sealed class FrameLoop : IDisposable
     /// <summary>Ends the application: everybody is told, everything is destroyed, what was begun is brought to its end.</summary>
     public void Dispose()
     {
+        host.Hide();
         App.BeginExit();
         Tell(Hook.AppQuitting);
         Scenes.EndAll();

@@ -40,6 +40,9 @@ internal abstract class Host : IDisposable
     /// <summary>Brings the window before the others, also when it is minimised. From any thread.</summary>
     public virtual void ComeForward() { }
 
+    /// <summary>Takes the window from the screen before the application ends: that may take a moment, in which it would stand still.</summary>
+    public virtual void Hide() { }
+
     public abstract void Dispose();
 
     /// <summary>Paints from a clean state, also after a call that failed halfway.</summary>

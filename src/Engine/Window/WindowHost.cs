@@ -94,6 +94,8 @@ internal sealed unsafe class WindowHost : Host
 
     public override void ComeForward() => SDL_RunOnMainThread(&Raise, (nint)screen.Window, false);
 
+    public override void Hide() => SDL_HideWindow(screen.Window);
+
     public override void Dispose()
     {
         screen.Dispose();
