@@ -59,21 +59,26 @@ public class ProfileTests
         run.App.Until(() => music.Volume == 1, 1 / 60.0);
         Assert.True(music.IsPlaying && music.Loop);
 
-        var account = run.Open();
-        var settings = account.GetInChildren<GameSettings>()!;
-        (settings.musicToggle.On, settings.effectsToggle!.On) = (false, false);
+        var own = run.Open().GetInChildren<GameSettings>()!.Object;
+        Beside("Music", own).On = false;
+        Assert.Equal((0, false), (music.Volume, SoundEffects.IsMuted));
+        Beside("Effects", own).On = false;
         Assert.Equal((0, true), (music.Volume, SoundEffects.IsMuted));
 
         // The game's own settings have the same switches.
         UIController.Instance!.ToDashboard();
         run.App.Run(1);
         run.Choose("Settings");
-        var names = SettingUI.intance!.UIParent.GetAllInChildren<Switch>();
-        Assert.Equal([("Effects", false), ("Music", false)], names.Select(one => (one.Object.Parent!.Name, one.On)));
-        foreach (var one in names) one.On = true;
+        var panel = SettingUI.intance!.UIParent;
+        Assert.Equal([false, false], panel.GetAllInChildren<Switch>().Select(one => one.On));
+        Beside("Music", panel).On = true;
+        Assert.Equal((1, true), (music.Volume, SoundEffects.IsMuted));
+        Beside("Effects", panel).On = true;
         Assert.Equal((1, false), (music.Volume, SoundEffects.IsMuted));
         SettingUI.intance.CloseUI();
         run.Open();
-        Assert.Equal((true, true), (settings.musicToggle.On, settings.effectsToggle.On));
+        Assert.True(Beside("Music", own).On && Beside("Effects", own).On);
+
+        static Switch Beside(string name, SceneObject all) => all.GetAllInChildren<Switch>().Single(one => one.Object.Parent!.Name == name);
     }
 }
