@@ -16,6 +16,9 @@ sealed class FakeBackEnd : IDisposable
     /// <summary>The paths at which this test has got an answer that a fake has invented.</summary>
     public static ConcurrentDictionary<string, bool> Invented { get; } = [];
 
+    static readonly Lock counting = new();
+    static int silent;
+
     readonly HttpClient forward = new();
     readonly WebApplication host;
     readonly List<Request> requests = [];
@@ -82,9 +85,9 @@ sealed class FakeBackEnd : IDisposable
         else answer = Behind is null ? (404, "") : await Forward(call.Request, path, body);
         if (answer.Body == Silence)
         {
-            Headless.AwaitsAnswers = false;
+            CountSilent(1);
             try { await Task.Delay(Timeout.Infinite, call.RequestAborted); }
-            finally { Headless.AwaitsAnswers = true; }
+            finally { CountSilent(-1); }
         }
         call.Response.StatusCode = answer.Status;
         if (answer.Body == Break)
@@ -96,6 +99,12 @@ sealed class FakeBackEnd : IDisposable
             return;
         }
         if (answer.Body != "") await call.Response.WriteAsync(answer.Body); // Writing into a 204 breaks the connection.
+    }
+
+    /// <summary>Lets time fly as long as any call gets no answer; one may end only after the next has begun.</summary>
+    static void CountSilent(int more)
+    {
+        lock (counting) Headless.AwaitsAnswers = (silent += more) == 0;
     }
 
     (int, string)? AnswerOfFunction(string path) =>
