@@ -113,18 +113,21 @@ public sealed class RewardTests : Home
     }
 
     [Fact]
-    public async Task Enough_points_can_be_cashed_out()
+    public async Task A_hundred_full_bars_can_be_cashed_out()
     {
         await SignInAsync("create", new("ann@pelmora.test", "secret"));
-        for (var points = 0; points < Content.CashOutPoints; points += Content.LevelPoints)
+        for (var points = 0L; points < 5000; points += 50)
         {
-            Assert.Equal((false, "BELOW_MINIMUM_POINTS", (long)Content.CashOutPoints), await StateAsync());
+            Assert.Equal((points, false, "BELOW_MINIMUM_POINTS", 5000L), await StateAsync());
             await CallAsync(Level);
         }
-        Assert.Equal((true, "NONE", (long)Content.CashOutPoints), await StateAsync());
+        Assert.Equal((5000L, true, "NONE", 5000L), await StateAsync());
 
-        async Task<(object?, object?, object?)> StateAsync() =>
-            await CallAsync("tovrasdk-cashoutConfig") is var reply ? (reply["isCashoutAvailable"], reply["unavailableCashoutCode"], reply["minRequiredPoints"]) : default;
+        async Task<(object?, object?, object?, object?)> StateAsync()
+        {
+            var (balance, reply) = ((await CallAsync(Config))["tovraPoints"], await CallAsync("tovrasdk-cashoutConfig"));
+            return (balance, reply["isCashoutAvailable"], reply["unavailableCashoutCode"], reply["minRequiredPoints"]);
+        }
     }
 
     [Fact]
