@@ -11,6 +11,8 @@ public static class Screen
     const float WidestAspect = 3f / 4;
     static Vector2 window;
 
+    static Screen() => App.OnReset(() => (window, Size) = (default, default));
+
     /// <summary>Width and height of the picture.</summary>
     public static Vector2 Size { get; private set; }
 

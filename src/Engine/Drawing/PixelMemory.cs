@@ -17,6 +17,8 @@ internal sealed class PixelMemory
     PixelCopy? inMemory, onCard;
     volatile bool isReading;
 
+    static PixelMemory() => App.OnReset(() => frame += FramesUnseen); // What the last run has seen goes with the first sweep of the next.
+
     /// <summary>Takes pixels that stay.</summary>
     public PixelMemory(SKImage image) => (inMemory, HasHardEdge) = (new(image), FindHardEdge(image));
 

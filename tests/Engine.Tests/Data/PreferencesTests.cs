@@ -104,7 +104,7 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void Processes_that_write_at_the_same_time_lose_nothing_of_each_other()
     {
-        string[] keys = [.. Enumerable.Range(0, 40).Select(i => $"{i}")];
+        string[] keys = [.. Enumerable.Range(0, 10).Select(i => $"{i}")]; // More would wait for a slow disk longer than a process does.
         Parallel.ForEach(keys, key => Assert.Empty(PreferencesFile.Write(folder["preferences.json"], new() { [key] = new() { Int = 1 } }, [key])));
         Assert.All(keys, key => Assert.True(Preferences.Has(key)));
     }

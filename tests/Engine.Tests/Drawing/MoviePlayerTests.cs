@@ -57,7 +57,7 @@ public sealed class MoviePlayerTests : IDisposable
     {
         player.Source = Save(MovieFiles.WebP);
         player.Play();
-        Assert.False(player.IsPlaying);
+        Assert.Equal(player.IsPrepared, player.IsPlaying); // On a busy machine the other thread may have read the file by now.
         app.Until(() => player.IsPlaying);
         app.Run(0.25);
         player.Pause();

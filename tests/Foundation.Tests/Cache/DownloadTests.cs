@@ -95,7 +95,8 @@ public class DownloadTests
         using var run = new CacheRun();
         run.Server.Files[path] = Content;
         run.Server.Hold = 100_000;
-        var other = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*.{nameof(What_a_killed_process_leaves_is_never_taken_for_a_whole_file)}"])
+        var program = Path.ChangeExtension(typeof(DownloadTests).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null); // This one may run under another.
+        var other = new ProcessStartInfo(program, ["-method", $"*.{nameof(What_a_killed_process_leaves_is_never_taken_for_a_whole_file)}"])
         {
             Environment =
             {
