@@ -70,6 +70,49 @@ public class TextBlockTests
         Assert.Equal(block.Measure().X, block.Caret(text.Length).X, 0.01f);
     }
 
+    [Theory]
+    [InlineData("שלום, עולם!", "םלוע ,םולש!")]
+    [InlineData("דוד (כהן)", ")ןהכ( דוד")]
+    [InlineData("דוד 12:30 כהן", "ןהכ 12:30 דוד")]
+    [InlineData("a דוד-כהן (b) 5%", "a ןהכ-דוד (b) 5%")]
+    [InlineData("<b>דוד</b>, כהן", "ןהכ ,דוד")]
+    [InlineData("דוד\nכהן a", "דוד|ןהכ a")]
+    [InlineData("שלום עולם טוב", "םולש |םלוע |בוט")]
+    public void Words_from_the_right_stand_in_their_order(string text, string seen)
+    {
+        var block = new TextBlock { Text = text, Size = 20, Wraps = true, Box = new(text.EndsWith("טוב") ? 60 : 400, 100), Align = Align.Left };
+        var glyphs = new List<Glyph>();
+        TextShaper.Shape(text, bold: false, marked: true, glyphs);
+        var lines = glyphs.Where(glyph => !glyph.EndsLine).GroupBy(glyph => block.Caret(glyph.Index).Y)
+            .Select(line => string.Concat(line.OrderBy(glyph => block.Covered(glyph.Index, glyph.Index + 1)[0].Left).Select(glyph => glyph.Character)));
+        Assert.Equal(seen, string.Join('|', lines));
+    }
+
+    [Fact]
+    public void Letters_join_and_brackets_turn_whatever_marks_are_between()
+    {
+        static ushort[] Shapes(string text)
+        {
+            var glyphs = new List<Glyph>();
+            TextShaper.Shape(text, bold: false, marked: true, glyphs);
+            return [.. glyphs.Select(glyph => glyph.Shape)];
+        }
+        Assert.Equal(Shapes("محمد"), Shapes("مح<color=red>م</color>د"));
+        Assert.NotEqual(Shapes("محمد"), "محمد".SelectMany(letter => Shapes($"{letter}")));
+        Assert.Equal(Shapes(")("), Shapes("א(ב)")[1..].Where((_, i) => i != 1));
+    }
+
+    [Fact]
+    public void A_place_is_found_and_covered_where_it_is_seen()
+    {
+        const string text = "ab שלום cd";
+        var block = new TextBlock { Text = text, Size = 20, Box = new(400, 30), Align = Align.Left };
+        for (var i = 0; i < text.Length; i++) Assert.Equal(i is 7 ? 3 : i, block.IndexAt(block.Caret(i).Center)); // Both ends of the word lie there.
+
+        Assert.Equal((0, block.Measure().X), Assert.Single(block.Covered(0, text.Length)));
+        Assert.Equal((2, (block.Caret(5).X, block.Caret(3).X)), (block.Covered(1, 5).Count, block.Covered(1, 5)[^1]));
+    }
+
     [Fact]
     public void Text_is_painted_in_its_box()
     {

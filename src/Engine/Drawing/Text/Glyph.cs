@@ -7,8 +7,9 @@ namespace Pelmora.Engine;
 /// <param name="Advance">The way to the next letter.</param>
 /// <param name="Offset">The way from the pen to where the letter is drawn, y downwards.</param>
 /// <param name="Font">The font that the letter is from.</param>
+/// <param name="Level">From which side it is written; see <see cref="TextLevels"/>.</param>
 /// <param name="Color">The letter's own colour, or none for that of the whole text.</param>
-internal readonly record struct Glyph(ushort Shape, int Index, char Character, float Advance, Vector2 Offset, Font Font, Color? Color)
+internal readonly record struct Glyph(ushort Shape, int Index, char Character, float Advance, Vector2 Offset, Font Font, byte Level, Color? Color)
 {
     public bool EndsLine => Character == '\n';
 

@@ -18,9 +18,11 @@ internal sealed class TextBlock
     static readonly SKTextBlobBuilder builder = new();
     static readonly List<ushort> shapes = [];
     static readonly List<SKPoint> places = [];
+    static readonly List<(float Left, float Right)> covered = [];
     static int latest;
 
     readonly List<Glyph> glyphs = [];
+    readonly List<(float Before, float After)> edges = []; // of each letter, from the left end of its line, in ems
     readonly TextLines lines = new();
     readonly List<Piece> pieces = [];
     Rect whole;   // around all letters that are placed by themselves
@@ -114,6 +116,29 @@ internal sealed class TextBlock
         size = Fit();
         lines.Break(glyphs, WidestLine / size);
         if (Align.X == 0.5f && lines.Count > 1 && !float.IsInfinity(WidestLine)) lines.Balance(glyphs, WidestLine / size);
+        CollectionsMarshal.SetCount(edges, glyphs.Count);
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var (first, end, width) = lines[i];
+            var blanks = end;
+            while (blanks > first && glyphs[blanks - 1].IsSpace) blanks--;
+            Place(first, blanks, 0, 0);
+            Place(blanks, end, 2, width); // Those at the end of a line stand there, whatever is around them.
+        }
+    }
+
+    /// <summary>Puts letters side by side, from where their level begins. Those of a higher one stand among them as one word, which begins at its far end.</summary>
+    void Place(int first, int end, int level, float pen)
+    {
+        for (int i = first, next; i < end; i = next)
+        {
+            var (isHigher, width) = (glyphs[i].Level > level, glyphs[i].Advance);
+            for (next = i + 1; isHigher && next < end && glyphs[next].Level > level; next++) width += glyphs[next].Advance;
+            var after = level % 2 == 0 ? pen + width : pen - width;
+            if (isHigher) Place(i, next, level + 1, after);
+            else edges[i] = (pen, after);
+            pen = after;
+        }
     }
 
     float Fit()
@@ -148,7 +173,10 @@ internal sealed class TextBlock
         var line = lines.Count - 1;
         while (line > 0 && glyphs[lines[line].First - 1].Index >= index) line--;
         var pen = Start(line);
-        for (var i = lines[line].First; i < lines[line].End && glyphs[i].Index < index; i++) pen.X += glyphs[i].Advance * size;
+        var (at, end, _) = lines[line];
+        while (at < end && glyphs[at].Index < index) at++;
+        if (at < end) pen.X += edges[at].Before * size;
+        else if (end > lines[line].First) pen.X += edges[end - 1].After * size;
         return new(pen.X, Box.Y - pen.Y - Descent * size, 0, LineHeight * size);
     }
 
@@ -158,14 +186,44 @@ internal sealed class TextBlock
         Reach(Stage.Broken);
         var line = 0;
         while (line < lines.Count - 1 && Box.Y - point.Y > Start(line).Y + Descent * size) line++;
-        var x = Start(line).X;
-        for (var i = lines[line].First; i < lines[line].End; i++)
+        var x = (point.X - Start(line).X) / size;
+        var (nearest, end, _) = lines[line];
+        for (var i = nearest + 1; i < end; i++) if (Distance(i, x) < Distance(nearest, x)) nearest = i;
+        if (nearest < end && MathF.Abs(x - edges[nearest].Before) < MathF.Abs(x - edges[nearest].After)) return glyphs[nearest].Index;
+        var next = nearest;
+        while (next < end && glyphs[next].Index == glyphs[nearest].Index) next++;
+        return next < glyphs.Count ? glyphs[next].Index : Text.Length;
+    }
+
+    /// <summary>How far a place in a line is from a letter; 0 within it.</summary>
+    float Distance(int letter, float x)
+    {
+        var (before, after) = edges[letter];
+        return MathF.Max(MathF.Max(MathF.Min(before, after) - x, x - MathF.Max(before, after)), 0);
+    }
+
+    /// <summary>
+    /// What the letters between two places of a single line cover, from the left: several parts where scripts of both directions meet.
+    /// Valid only until the next call.
+    /// </summary>
+    public List<(float Left, float Right)> Covered(int from, int to)
+    {
+        Reach(Stage.Broken);
+        covered.Clear();
+        var start = Start(0).X;
+        for (var i = 0; i < glyphs.Count; i++)
         {
-            var width = glyphs[i].Advance * size;
-            if (point.X < x + width / 2) return glyphs[i].Index;
-            x += width;
+            var (before, after) = edges[i];
+            if (glyphs[i].Index >= from && glyphs[i].Index < to) covered.Add((start + MathF.Min(before, after) * size, start + MathF.Max(before, after) * size));
         }
-        return lines[line].End < glyphs.Count ? glyphs[lines[line].End].Index : Text.Length;
+        covered.Sort();
+        for (var i = covered.Count - 1; i > 0; i--)
+        {
+            if (covered[i].Left > covered[i - 1].Right + 0.01f * size) continue;
+            covered[i - 1] = (covered[i - 1].Left, covered[i].Right);
+            covered.RemoveAt(i);
+        }
+        return covered;
     }
 
     /// <summary>The place after the letter that begins at an index; marks that belong to it and pairs of characters stay whole.</summary>
@@ -218,9 +276,10 @@ internal sealed class TextBlock
         Glyph? last = null;
         for (var i = 0; i < lines.Count; i++)
         {
-            var pen = Start(i);
-            foreach (var glyph in CollectionsMarshal.AsSpan(glyphs)[lines[i].First..lines[i].End])
+            var start = Start(i);
+            for (var at = lines[i].First; at < lines[i].End; at++)
             {
+                var glyph = glyphs[at];
                 if (last is { } before && (before.Font != glyph.Font || before.Color != glyph.Color))
                 {
                     EndRun(before.Font);
@@ -229,11 +288,11 @@ internal sealed class TextBlock
                 if (Pose is null || !glyph.IsSpace)
                 {
                     shapes.Add(glyph.Shape);
-                    places.Add(new(pen.X + glyph.Offset.X * size, pen.Y + glyph.Offset.Y * size));
+                    var left = MathF.Min(edges[at].Before, edges[at].After);
+                    places.Add(new(start.X + (left + glyph.Offset.X) * size, start.Y + glyph.Offset.Y * size));
                     if (Pose is null) last = glyph;
                     else EndLetter(glyph);
                 }
-                pen.X += glyph.Advance * size;
             }
         }
         if (last is not { } final) return;

@@ -128,10 +128,14 @@ public sealed class TextInput : Control, IDrag
         var room = Arrange(area);
         painter.Mask(new(room.X - CaretWidth, area.Y + box.OutlineWidth, room.Width + 2 * CaretWidth, area.Height - 2 * box.OutlineWidth));
         var corner = new Vector2(room.X - scroll, room.Y);
-        if (edit.HasSelection && IsWriting) painter.Box(Span(edit.Start, edit.End, corner), new(Style.Selection) { Radius = 8 }, color);
+        if (edit.HasSelection && IsWriting)
+        {
+            foreach (var (left, right) in shown.Covered(Shown(edit.Start), Shown(edit.End))) painter.Box(Span(left, right, corner), new(Style.Selection) { Radius = 8 }, color);
+        }
         if (Text.Length == 0) painter.Text(hint, corner, Style.Placeholder * color);
         else painter.Text(shown, corner, Style.Text.Color * color);
-        if (IsCaretSeen) painter.Box(Span(edit.Caret, edit.Caret, corner), new(Style.Caret) { Radius = CaretWidth / 2 }, color);
+        var caret = shown.Caret(Shown(edit.Caret)).X;
+        if (IsCaretSeen) painter.Box(Span(caret, caret, corner), new(Style.Caret) { Radius = CaretWidth / 2 }, color);
         painter.Unmask();
     }
 
@@ -153,12 +157,9 @@ public sealed class TextInput : Control, IDrag
         return room;
     }
 
-    /// <summary>The ground between two places of the text, as wide as a caret where they are one.</summary>
-    Rect Span(int from, int to, Vector2 corner)
-    {
-        var (start, end) = (shown.Caret(Shown(from)).X, shown.Caret(Shown(to)).X);
-        return Rect.Around(corner + new Vector2((start + end) / 2, shown.Box.Y / 2), new(end - start + CaretWidth, Style.Text.Size * CaretHeight));
-    }
+    /// <summary>The ground between two places in the line, as wide as a caret where they are one.</summary>
+    Rect Span(float left, float right, Vector2 corner) =>
+        Rect.Around(corner + new Vector2((left + right) / 2, shown.Box.Y / 2), new(right - left + CaretWidth, Style.Text.Size * CaretHeight));
 
     int IndexAt(Vector2 point)
     {
@@ -172,6 +173,16 @@ public sealed class TextInput : Control, IDrag
 
     /// <summary>The place in what is shown that belongs to one in the text: a masked letter is one dot.</summary>
     int Shown(int index) => IsMasked ? TextBlock.Letters(Text, index) : index;
+
+    /// <summary>Whether the whole text is written from the right, so that its next letter is found with the left arrow.</summary>
+    bool IsFromRight
+    {
+        get
+        {
+            Arrange(Object.Area!.Bounds);
+            return shown.Caret(0).X > shown.Caret(shown.Text.Length).X;
+        }
+    }
 
     // What the keyboard and the pointer do to the text.
 
@@ -242,8 +253,8 @@ public sealed class TextInput : Control, IDrag
         var leaves = edit.HasSelection && !select && !byWord && !byLine;
         switch (key)
         {
-            case Key.Left: edit.MoveTo(leaves ? edit.Start : back, select); break;
-            case Key.Right: edit.MoveTo(leaves ? edit.End : on, select); break;
+            case Key.Left or Key.Right when key == Key.Left != IsFromRight: edit.MoveTo(leaves ? edit.Start : back, select); break;
+            case Key.Left or Key.Right: edit.MoveTo(leaves ? edit.End : on, select); break;
             case Key.Home or Key.Up: edit.MoveTo(0, select); break;
             case Key.End or Key.Down: edit.MoveTo(Text.Length, select); break;
             case Key.Backspace: edit.Delete(back); break;
