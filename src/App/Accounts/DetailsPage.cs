@@ -30,7 +30,7 @@ sealed class DetailsPage
 
     public SceneObject Delete { get; }
 
-    public Label Email { get; } = new(Looks.Strong) { Marked = false, SmallestSize = 20 };
+    public Label Email { get; } = new(Looks.Strong) { Marked = false, SmallestSize = 20, Wraps = true };
 
     public Label Points { get; } = new(Looks.Strong);
 

@@ -7,7 +7,7 @@ static class LastAccount
     /// <param name="close">Closes it when the player wants another account.</param>
     public static LastLoginPrompt Build(Action<SceneObject> close)
     {
-        var text = new Label(Looks.GoButton.Caption) { Marked = false };
+        var text = new Label(Looks.GoButton.Caption) { Marked = false, Wraps = true };
         SceneObject google = ProviderButton.GoogleSign(), facebook = ProviderButton.FacebookSign(), email = ProviderButton.EmailSign();
         var button = ProviderButton.Build(text, Looks.GoButton, static () => { }, google, facebook, email);
         SceneObject window = null!;

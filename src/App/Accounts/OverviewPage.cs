@@ -45,7 +45,7 @@ sealed class OverviewPage
 
     public ProviderRow Apple { get; }
 
-    public Label Email { get; } = new(Looks.Strong with { Size = 48 }) { Marked = false, SmallestSize = 24, Wraps = true, Align = Align.Left };
+    public Label Email { get; } = new(Looks.Strong with { Size = 48 }) { Marked = false, SmallestSize = 20, Wraps = true, Align = Align.Left };
 
     public Label Points { get; } = new(Looks.Body) { Align = Align.Left };
 

@@ -9,8 +9,8 @@ static class ProfileCard
     /// <param name="window">The window that opens over the account; to be put above all else there.</param>
     public static SceneObject Build(out SceneObject window)
     {
-        Label name = new(Looks.Strong with { Size = 50 }) { Align = Align.BottomLeft, SmallestSize = 30 },
-            userName = new(Looks.Caption with { Size = 36 }) { Align = Align.TopLeft, SmallestSize = 24 };
+        Label name = new(Looks.Strong with { Size = 50 }) { Marked = false, Align = Align.BottomLeft, SmallestSize = 24, Wraps = true },
+            userName = new(Looks.Caption with { Size = 36 }) { Align = Align.TopLeft, SmallestSize = 20 };
         UserProfileHandler profile = null!;
         var edit = Looks.QuietButton.Button("Edit", Area.At(Align.Right, Align.Right, 230, 108, -40), () => profile.OpenEditWindowAsync());
         var picture = AvatarTile.Build(Area.At(Align.Left, Align.Left, Avatar, Avatar, 40), out var avatar);
