@@ -9,13 +9,14 @@ sealed class ValueBox
 
     public ValueBox()
     {
-        var coin = Icons.Icon("coin", Area.Center(84, 84));
+        var (coin, number) = (Icons.Icon("coin", Area.Center(84, 84)), Word.Of(Points));
+        number.Add(new LayoutElement { MinWidth = 0 }); // A fortune is written smaller.
         Display = new() { pointsText = Points, TovraCoin = coin, listenToUserRewardConfigUpdates = true };
         Becomes = new("Becomes")
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Column { StretchesWidth = true, Spacing = 2 }],
+            Components = [new Column { Padding = new(28, 0, 0, 0), StretchesWidth = true, Spacing = 2 }],
             Children = [Line(Above, 34), Line(Value, 62), Line(Below, 34)],
         };
         Object = new("Value")
@@ -26,11 +27,11 @@ sealed class ValueBox
             [
                 new("Points")
                 {
-                    Components = [new Column { Spacing = 4 }, new LayoutElement { FlexibleWidth = 1 }],
+                    Components = [new Column { Spacing = 4, StretchesWidth = true }, new LayoutElement { MinWidth = 0, FlexibleWidth = 1 }],
                     Children =
                     [
                         small.Label("YOUR POINTS", Area.Center(340, 34)),
-                        new("Number") { Area = Area.Center(360, 96), Components = [new Row { Spacing = 16 }], Children = [coin, Word.Of(Points)] },
+                        new("Number") { Area = Area.Center(360, 96), Components = [new Row { Spacing = 16 }], Children = [coin, number] },
                     ],
                 },
                 new("Room") { Area = Area.Center(430, 100), Components = [new Unfold { Width = 430 }, new Mask()], Children = [Becomes] },
@@ -45,7 +46,7 @@ sealed class ValueBox
 
     public TovraPointsDashboardDisplay Display { get; }
 
-    public Label Points { get; } = new(Looks.Strong with { Size = 72 }) { Text = "?" };
+    public Label Points { get; } = new(Looks.Strong with { Size = 72 }) { Text = "?", SmallestSize = 30 };
 
     public Label Above { get; } = new(small);
 
