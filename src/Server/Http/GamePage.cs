@@ -15,6 +15,9 @@ static class GamePage
     // That of the window's bar above: what is scrolled fades into it.
     const string Header = "#2b2069";
 
+    // Cards come one after another only as far as a window shows them: whoever scrolls on finds the others there.
+    const int Followers = 12;
+
     static readonly string style = $$"""
         @font-face { font-family: Fredoka; font-weight: 500; src: url({{Font("Medium")}}); }
         @font-face { font-family: Fredoka; font-weight: 700; src: url({{Font("Bold")}}); }
@@ -30,7 +33,7 @@ static class GamePage
         .quiet { color: #b9aee8; font-size: 13px; }
         .accent { color: #ffc93c; }
         .card { padding: 14px; border: 2px solid #6c5ce7; border-radius: 16px; background: linear-gradient(#3b2d85, #2b2069); }
-        .card, .single > * { animation: arrive .35s calc(var(--place, 0) * 50ms) cubic-bezier(.2, .9, .3, 1.15) backwards; }
+        .card, .single > * { animation: arrive .35s calc(min(var(--place, 0), {{Followers}}) * 50ms) cubic-bezier(.2, .9, .3, 1.15) backwards; }
         @keyframes arrive { from { opacity: 0; transform: translateY(14px) scale(.97); } }
         .message { display: grid; grid-template-columns: 48px 1fr; gap: 4px 12px; align-items: start; }
         .message img { width: 48px; grid-row: span 4; }
