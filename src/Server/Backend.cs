@@ -30,7 +30,7 @@ public sealed class Backend : IAsyncDisposable
     /// <summary>What had to be done at the start because accounts and points were damaged; nothing as a rule.</summary>
     public Repair? Repair => opened.Database.Repair;
 
-    /// <summary>Starts a back end without holding up the calling thread. On a full disk it fails with a <see cref="FullDiskException"/>.</summary>
+    /// <summary>Starts a back end without holding up the calling thread. Where nothing can be kept it fails with a <see cref="DiskException"/>.</summary>
     public static Task<Backend> StartAsync(BackendOptions options) => Task.Run(async () =>
     {
         WebApplication? host = null;
@@ -46,7 +46,7 @@ public sealed class Backend : IAsyncDisposable
         {
             await host.DisposeAsync();
             if (opening.IsCompletedSuccessfully) (await opening).Database.Dispose();
-            if (FullDiskException.IsBehind(error)) throw new FullDiskException(error);
+            if (DiskException.Behind(error) is { } disk) throw disk;
             throw;
         }
     });

@@ -141,6 +141,25 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_player_whose_points_may_only_be_read_is_told()
+    {
+        var database = Path.Combine(folder, "family", "server", "rewards.db");
+        using (var app = Start()) app.Until(() => File.Exists(database + ".copy"), Frame);
+        using (var file = File.OpenWrite(database))
+        {
+            file.Position = 18;
+            file.WriteByte(3); // SQLite only reads what says that a later version has written it.
+        }
+
+        using (var app = Start())
+        {
+            app.Until(() => Scenes.FindByName("I agree") is not null, Frame);
+            TermsAgreement.Instance.OnTermsAgreedButtonPressed();
+            app.Until(() => Alert?.titleText.Text == "Nothing can be saved", Frame);
+        }
+    }
+
+    [Fact]
     public void A_mail_comes_as_a_banner_that_copies_its_code()
     {
         using var app = Start();

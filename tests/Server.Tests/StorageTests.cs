@@ -215,9 +215,28 @@ public sealed class StorageTests : Home
         var keys = Path.Combine(Folder, "keys.json");
         File.Delete(keys);
         File.CreateSymbolicLink(keys + ".new", "/dev/full");
-        await Assert.ThrowsAsync<FullDiskException>(InitializeAsync().AsTask);
+        Assert.True((await Assert.ThrowsAsync<DiskException>(InitializeAsync().AsTask)).IsFull);
         Assert.Empty(Directory.GetFiles(Folder, "keys*"));
         await InitializeAsync();
+    }
+
+    [Theory]
+    [InlineData("lock")]
+    [InlineData("rewards.db-wal")]
+    public async Task A_file_that_cant_be_opened_is_named_and_not_taken_for_a_damaged_one(string file)
+    {
+        await SignInGuestAsync();
+        await CallAsync("tovrasdk-levelComplete");
+        await StopAsync();
+        var path = Path.Combine(Folder, file);
+        File.Delete(path);
+        Directory.CreateDirectory(path); // Nobody may open a folder as a file, not even an administrator.
+        Assert.False((await Assert.ThrowsAsync<DiskException>(InitializeAsync().AsTask)).IsFull);
+
+        Directory.Delete(path);
+        await InitializeAsync();
+        Assert.Null(Repair);
+        Assert.Equal(Bar, (await CallAsync("tovrasdk-userRewardConfig"))["tovraPoints"]);
     }
 
     [Fact]

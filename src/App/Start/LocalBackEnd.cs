@@ -11,7 +11,7 @@ namespace Pelmora.Start;
 static class LocalBackEnd
 {
     static Task<Backend>? backend;
-    static bool hasToldOfFullDisk;
+    static string? told;
 
     static LocalBackEnd() => App.OnReset(Stop);
 
@@ -46,7 +46,7 @@ static class LocalBackEnd
         if (backend is null) return;
         Task.WaitAny(backend); // The back end may still be starting when the player quits at once.
         if (backend.IsCompletedSuccessfully) backend.Result.DisposeAsync().AsTask().Wait();
-        (backend, hasToldOfFullDisk) = (null, false);
+        (backend, told) = (null, null);
     }
 
     static async void Connect(Task<Backend> start)
@@ -62,10 +62,10 @@ static class LocalBackEnd
             Log.Error(error.Message);
             HostedApp.GiveUp(HostedStatus.Outdated);
         }
-        catch (FullDiskException error)
+        catch (DiskException error)
         {
             Log.Error(error.Message);
-            HostedApp.GiveUp(HostedStatus.DiskFull);
+            HostedApp.GiveUp(error.IsFull ? HostedStatus.DiskFull : HostedStatus.AccessDenied);
         }
         catch (Exception error)
         {
@@ -77,14 +77,17 @@ static class LocalBackEnd
     static void Hear(Exception error)
     {
         Log.Exception(error);
-        if (FullDiskException.IsBehind(error)) MainThread.Post(TellOfFullDisk);
+        if (DiskException.Behind(error) is { } disk) MainThread.Post(() => TellOnce(disk));
     }
 
-    static void TellOfFullDisk()
+    static void TellOnce(DiskException disk)
     {
-        if (hasToldOfFullDisk) return;
-        hasToldOfFullDisk = true;
-        Alert.Tell("The disk is full", "What you do now can't be saved. Please free some space on this device.");
+        var (title, remedy) = disk.IsFull
+            ? ("The disk is full", "Please free some space on this device.")
+            : ("Nothing can be saved", $"Please make sure that you may read and change everything in {Family.NearestFolder}.");
+        if (told == title) return;
+        told = title;
+        Alert.Tell(title, $"What you do now can't be saved. {remedy}");
     }
 
     /// <summary>Shows a mail as a phone would, since the player has no mailbox here.</summary>

@@ -18,6 +18,9 @@ public sealed class Family(IReadOnlyList<string> bundleIds, string self)
     /// </summary>
     public static string Folder { get => field ?? UsualFolder; set; } // Not kept in the field: what an ended run still does would settle it for the next.
 
+    /// <summary>Where to look when the apps may not use their folder: there, or around it when it can't even be made.</summary>
+    public static string NearestFolder => Directory.Exists(Folder) ? Folder : Path.GetDirectoryName(Folder)!;
+
     /// <summary>The bundle id of this app.</summary>
     public string Self { get; } = bundleIds.Contains(self) ? self : throw new ArgumentException($"'{self}' is no app of the family.", nameof(self));
 

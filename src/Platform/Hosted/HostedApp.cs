@@ -14,6 +14,9 @@ public enum HostedStatus
 
     /// <summary>There is no room for what has to be kept on the device.</summary>
     DiskFull,
+
+    /// <summary>What is kept on the device may not be read or written.</summary>
+    AccessDenied,
 }
 
 /// <summary>The back end of this app: where it is, and whether there is one.</summary>

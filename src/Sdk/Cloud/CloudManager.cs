@@ -104,6 +104,7 @@ public sealed class CloudManager : Singleton<CloudManager, DefaultFactory<CloudM
             HostedStatus.Outdated => ("Upgrade Required", $"Another game on this device is newer than {GameConfig.GameName}, and they share your points. " +
                 "Please upgrade to the latest version before continuing."),
             HostedStatus.DiskFull => ("The disk is full", $"{GameConfig.GameName} has no room to save your points. Please free some space on this device, then start it again."),
+            HostedStatus.AccessDenied => ("Nothing can be saved", $"Please make sure that you may read and change everything in {Family.NearestFolder}, then start {GameConfig.GameName} again."),
             _ => ("Error S4", "Failed to initialize. Please try again."),
         };
         new Alert(title, message, cancelable: true).SetPositiveButton("Okay", AppUtil.ExitGameDueToError).Show();

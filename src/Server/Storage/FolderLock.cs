@@ -15,7 +15,7 @@ static class FolderLock
         while (true)
         {
             try { return PrivateFile.Open(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileShare.None); }
-            catch (IOException) when (start.Elapsed < patience) { Thread.Sleep(5); }
+            catch (IOException e) when (start.Elapsed < patience && DiskException.Behind(e) is null) { Thread.Sleep(5); }
         }
     }
 }

@@ -24,6 +24,7 @@ public class CloudManagerTests
     [InlineData(HostedStatus.NotStarted, "Error S4")]
     [InlineData(HostedStatus.Outdated, "Upgrade Required")]
     [InlineData(HostedStatus.DiskFull, "The disk is full")]
+    [InlineData(HostedStatus.AccessDenied, "Nothing can be saved")]
     public void AnAppWithoutABackEndCanOnlyBeLeft(HostedStatus reason, string title)
     {
         using var app = new Headless();
