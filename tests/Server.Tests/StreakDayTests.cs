@@ -67,6 +67,17 @@ public sealed class StreakDayTests : Home
     }
 
     [Fact]
+    public async Task What_a_later_version_counts_on_a_day_is_kept_before_the_first_full_bar()
+    {
+        const string Throws = "$.days.\"2030-01-01\".throws";
+        await SignInGuestAsync();
+        await TokensAsync();
+        Sql($"UPDATE record SET content = json_set(content, '{Throws}', 5) WHERE name = 'player'");
+        await TokensAsync();
+        Assert.Equal("5", Sql($"SELECT content ->> '{Throws}' FROM record WHERE name = 'player'"));
+    }
+
+    [Fact]
     public async Task Whoever_comes_back_reads_on_that_day_what_the_days_away_have_cost()
     {
         foreach (var (days, lost) in new[] { (0, 0), (1, 0), (4, 3), (0, 3), (1, 0) })

@@ -93,7 +93,7 @@ abstract class StreakRecord(string name) : AccountRecord<Player>(name)
     /// <summary>Goes on to a day, or back to one because the clock was wrong or the player has gone west.</summary>
     void Enter(DateOnly date)
     {
-        if (Today is { Levels: 0, Cost: 0 }) Days.Remove(Day); // Nothing was done on it, so it is missed like any other.
+        if (date != Day && Today is { Levels: 0, Cost: 0 }) Days.Remove(Day); // Nothing was done on it, so it is missed like any other.
         GiveBackFrom(date);
         if (date > Day) PayForMissedDays(date);
         Day = date;
