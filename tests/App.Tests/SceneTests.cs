@@ -15,4 +15,12 @@ public class SceneTests
             Assert.DoesNotContain(app.Lines, line => line.Level != LogLevel.Info && !line.Text.Contains("terms agree"));
         }
     }
+
+    [Fact]
+    public void Every_food_and_boss_that_chance_may_draw_can_be_built()
+    {
+        using var app = new Headless();
+        Assert.All(Game.FoodTable.All, food => Assert.NotNull(food.FoodSprite));
+        Assert.All(Game.BossTable.All, boss => Assert.NotNull(boss.BossTemplate.Sample));
+    }
 }
