@@ -1,6 +1,6 @@
 namespace Pelmora.Scripts.SdkConfig;
 
-/// <summary>What this game earns: a full reward bar counts as a completed level, a won stage earns nothing by itself.</summary>
+/// <summary>What this game earns: a full reward bar counts as a completed level, a beaten boss earns nothing by itself.</summary>
 [LinkedSingleton(typeof(CloudManager))]
 public sealed class PelmoraUserDataManagerConfig :
     Singleton<PelmoraUserDataManagerConfig, DefaultFactory<PelmoraUserDataManagerConfig>>, UserDataManager.IUserDataManagerConfig

@@ -33,7 +33,7 @@ public sealed class PlatformGameManager : Component
     /// <summary>Tells that the game is to stand still.</summary>
     public static event PlatformGameEvents OnGamePause = Nothing;
 
-    /// <summary>Tells that the player has won.</summary>
+    /// <summary>Tells that the player has won: in this game, beaten a boss.</summary>
     public static event PlatformGameEvents OnGameWin = Nothing;
 
     /// <summary>Tells that the player has lost. This game never does: a run that ends tells nobody.</summary>

@@ -2,7 +2,7 @@ using static TovraSDK.IndividualQuestConfig;
 
 namespace TovraSDK;
 
-/// <summary>The quests of the day: those that are nearly done first, those that are claimed last.</summary>
+/// <summary>The quests of the day: those with the least progress first, those that are claimed last.</summary>
 public sealed class QuestListDisplay : Component
 {
     const string kNO_MORE_PARTY_POWER = "You're out of Party Power. Come back when it’s refilled, explore other Tovra games in the meantime!";

@@ -1,4 +1,4 @@
-namespace Velkard;
+namespace TovraSDK;
 
 /// <summary>Lets the game stand still while its object is shown.</summary>
 public sealed class PauseWhileOpen : Component
