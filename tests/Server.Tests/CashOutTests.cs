@@ -106,7 +106,7 @@ public sealed class CashOutTests : Home
         SetPoints(5000);
         Assert.Equivalent(before, await CallAsync(Config), strict: true);
         var (history, messages) = (await PageAsync("points-history/"), await PageAsync("notification-center/"));
-        foreach (var line in new[] { "Cash-out: 500 Play Gold", "\u22125\u00a0000", "Cancelled: 500 Play Gold", "+5\u00a0000" }) Assert.Contains(line, history);
+        foreach (var line in new[] { "Cash-out: 500 Play Gold", "\u22125\u00a0000", "Canceled: 500 Play Gold", "+5\u00a0000" }) Assert.Contains(line, history);
         Assert.Contains("goToCashOut", messages); // It still proposes the first cash-out.
 
         await CallAsync(Redeem, lightning);

@@ -138,7 +138,7 @@ public sealed partial class MessageTests : Home
         await CallAsync(Redeem, new() { ["giftId"] = "welcome" });
         await CallAsync(Level);
         var text = Spaces().Replace(WebUtility.HtmlDecode(Tags().Replace((await PageAsync("points-history/")).Split("<main")[1].Split("</main>")[0], " ")), " ");
-        Assert.Contains($"{4 * Bar + 200} Today Reward bars +{Bar} Gifts +200 1 January Reward bars × 3 +{3 * Bar}", text);
+        Assert.Contains($"{4 * Bar + 200} Today Reward bars +{Bar} Gifts +200 January 1 Reward bars × 3 +{3 * Bar}", text);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ static class Redemption
     {
         var mine = CashOuts.Of(call);
         if (mine.Last is not { } last || !last.IsClaimable(call.Now)) return new() { ["status"] = "NOTHING_PENDING" };
-        call.Book($"Cancelled: {last.Amount} {last.Currency}", last.Points);
+        call.Book($"Canceled: {last.Amount} {last.Currency}", last.Points);
         (mine.Last, mine.Previous) = (mine.Previous, null);
         return new() { ["status"] = "SUCCESS", ["refundedPoints"] = last.Points.ToString(CultureInfo.InvariantCulture) };
     }

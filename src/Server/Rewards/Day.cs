@@ -10,6 +10,6 @@ static class Day
     {
         0 => "Today",
         1 => "Yesterday",
-        _ => day.ToString("d MMMM", CultureInfo.InvariantCulture),
+        _ => day.ToString("MMMM d", CultureInfo.InvariantCulture),
     };
 }
