@@ -40,7 +40,7 @@ sealed record Page(byte[] Html)
             """),
         ["/help-center/android"] = Of("Help", $"""
             <h2>How do I get points?</h2>
-            <p>Throw knives! Each level you clear fills the bar above the game, and a full bar brings points.</p>
+            <p>Throw knives! Each knife that sticks fills the bar above the game a little, and a full bar brings points.</p>
             <h2>What is party power?</h2>
             <p>Each full bar uses up one and brings points. When none is left, your run goes on without rewards until the next boss is beaten or the
             run ends. Then "Play" waits until all of it is back: {Content.Period.Hours} hours after you began.</p>
