@@ -1,4 +1,3 @@
-using System.Net;
 using Microsoft.AspNetCore.Http;
 
 namespace Pelmora.Server;
@@ -37,7 +36,7 @@ sealed class PasswordReset(Database database, Tokens tokens, Func<Uri> home, Out
         var isSet = 1 == database.Run(sql => sql.Run($"""
             UPDATE account SET password = {hash}, generation = generation + 1 WHERE uid = {account.Uid} AND generation = {account.Generation}
             """));
-        return isSet ? Page.Of("Your new password is set", "<p>You can close this page, go back to the game and log in with it.</p>") : Over();
+        return isSet ? Page.Of("Your new password is set", Html.Of($"<p>You can close this page, go back to the game and log in with it.</p>")) : Over();
     }
 
     Account? Owner(IQueryCollection link) =>
@@ -49,16 +48,16 @@ sealed class PasswordReset(Database database, Tokens tokens, Func<Uri> home, Out
     static bool IsStrong(string password) =>
         password.Length >= 8 && password.Any(char.IsUpper) && password.Any(char.IsLower) && password.Any(char.IsDigit) && !password.All(char.IsLetterOrDigit);
 
-    static Page Form(Account account, string problem = "") => Page.Of(Title, $"""
-        <p>For the account of <b>{WebUtility.HtmlEncode(account.Email)}</b>. Choose {Rule}.</p>
+    static Page Form(Account account, string problem = "") => Page.Of(Title, Html.Of($"""
+        <p>For the account of <b>{account.Email}</b>. Choose {Rule}.</p>
         <form method="post">
-        <input type="email" autocomplete="username" hidden value="{WebUtility.HtmlEncode(account.Email)}">
+        <input type="email" autocomplete="username" hidden value="{account.Email}">
         <label>New password <input name="password" type="password" autocomplete="new-password" required autofocus></label>
         <label class="choice"><input type="checkbox" onchange="form.password.type = checked ? 'text' : 'password'"> Show it</label>
         {Page.Problem(problem)}
         <p class="answers"><button>Set password</button></p>
         </form>
-        """);
+        """));
 
-    static Page Over() => Page.Of("This link has ended", "<p>It was used before, or it is too old. Ask for a new one in the game: it's on the page where you log in.</p>");
+    static Page Over() => Page.Of("This link has ended", Html.Of($"<p>It was used before, or it is too old. Ask for a new one in the game: it's on the page where you log in.</p>"));
 }

@@ -3,10 +3,10 @@ using System.Text;
 namespace Pelmora.Server;
 
 /// <summary>The web pages that the app opens in the player's browser. They hold all they need. <c>Router</c> leads to what reads a form.</summary>
-/// <param name="Html">The page.</param>
-sealed record Page(byte[] Html)
+/// <param name="Bytes">The page as it is sent.</param>
+sealed record Page(byte[] Bytes)
 {
-    static readonly string target = Image("watermelon"), knife = Image("00-chef");
+    static readonly Html target = Image("watermelon"), knife = Image("00-chef");
 
     static readonly Currency[] currencies = [.. Content.Platforms.SelectMany(platform => platform.Currencies).Distinct()];
 
@@ -14,12 +14,12 @@ sealed record Page(byte[] Html)
 
     static readonly Dictionary<string, Page> all = new()
     {
-        ["/"] = Of("Your account", """
+        ["/"] = Of("Your account", Html.Of($"""
             <p>Your account lives in the game: press the account button on the dashboard to see it, to sign in or to sign out.</p>
             <p>You have one from the first start on. As long as you don't sign in, you play as the guest of this computer.</p>
             <p>Your cash-outs are in the game, too: the dashboard shows how the last one stands and when the next one is possible.</p>
-            """),
-        ["/privacy"] = Of("Terms and privacy", $"""
+            """)),
+        ["/privacy"] = Of("Terms and privacy", Html.Of($"""
             <h2>What you win</h2>
             <p>Pelmora is a game to have fun with. The points you win are play points. You can cash them out, and a cash-out pays play values:
             {playValues}. None of it is money, nobody can turn it into any, and you can't buy it either.</p>
@@ -37,8 +37,8 @@ sealed record Page(byte[] Html)
             <h2>How it ends</h2>
             <p>Whenever you like: delete <a href="/help-center/android#folder">both folders</a>, and everything is gone.</p>
             <p class="quiet">Version 1.0.3</p>
-            """),
-        ["/help-center/android"] = Of("Help", $"""
+            """)),
+        ["/help-center/android"] = Of("Help", Html.Of($"""
             <h2>How do I get points?</h2>
             <p>Throw knives! Each knife that sticks fills the bar above the game a little, and a full bar brings points.</p>
             <h2>What is party power?</h2>
@@ -72,17 +72,17 @@ sealed record Page(byte[] Html)
             <tr><th>macOS</th><td><code>~/Library/Application Support</code></td></tr>
             <tr><th>Linux</th><td><code>~/.local/share</code></td></tr>
             </table>
-            """),
-        [CompletionMail.Path] = Of("Your cash-out is complete", """
+            """)),
+        [CompletionMail.Path] = Of("Your cash-out is complete", Html.Of($"""
             <p>Your play values have arrived, and there is nothing left for you to do. The mail that led you here says how many they are.</p>
             <p>They are worth a smile and no money: nobody can buy anything with them. You can close this page and throw some knives.</p>
-            """),
-        ["/signed-in"] = Of("You're signed in", "<p>You can close this page and go back to the game.</p>"),
-        ["/not-signed-in"] = Of("You aren't signed in", "<p>You can close this page. In the game you can try again, or go on playing as you are.</p>"),
-        ["/store/apps/details"] = Of("A new version", """
+            """)),
+        ["/signed-in"] = Of("You're signed in", Html.Of($"<p>You can close this page and go back to the game.</p>")),
+        ["/not-signed-in"] = Of("You aren't signed in", Html.Of($"<p>You can close this page. In the game you can try again, or go on playing as you are.</p>")),
+        ["/store/apps/details"] = Of("A new version", Html.Of($"""
             <p>There is a newer Pelmora than yours. Get it where you got this one and put it in the old one's place.</p>
             <p>Your account, your points and your knives are kept apart from the game: they will be there.</p>
-            """),
+            """)),
     };
 
     /// <summary>The page at a path, or none.</summary>
@@ -96,13 +96,13 @@ sealed record Page(byte[] Html)
         return "data:image/svg+xml;base64," + Convert.ToBase64String(drawing.ToArray());
     }
 
-    static string Image(string name) => $"""<img alt="" src="{Drawing(name)}">""";
+    static Html Image(string name) => Html.Of($"""<img alt="" src="{Drawing(name)}">""");
 
     /// <summary>What was wrong with the last try, if there was one.</summary>
-    public static string Problem(string text) => text is "" ? "" : $"""<p class="problem" role="alert">{text}</p>""";
+    public static Html Problem(string text) => text is "" ? default : Html.Of($"""<p class="problem" role="alert">{text}</p>""");
 
-    /// <summary>Makes a page of a title and what stands below it, in HTML.</summary>
-    public static Page Of(string title, string content) => new(Encoding.UTF8.GetBytes($$"""
+    /// <summary>Makes a page of a title and what stands below it.</summary>
+    public static Page Of(string title, Html content) => new(Encoding.UTF8.GetBytes(Html.Of($$"""
         <!DOCTYPE html>
         <html lang="en">
         <head>
@@ -153,5 +153,5 @@ sealed record Page(byte[] Html)
         </main>
         </body>
         </html>
-        """));
+        """).Text));
 }

@@ -8,9 +8,9 @@ namespace Pelmora.Server;
 /// </summary>
 sealed class PlayerPages(Database database, Accounts accounts, Tokens tokens, Func<Uri> home, TimeProvider clock)
 {
-    static readonly Page inTheGame = Page.Of("This page is in the game", """
+    static readonly Page inTheGame = Page.Of("This page is in the game", Html.Of($"""
         <p>Your messages and points are only shown within the game, because only there we know that it's you.</p>
-        """);
+        """));
 
     /// <summary>The page at a path, or none.</summary>
     public Page? At(string path, IQueryCollection query, string? idToken)

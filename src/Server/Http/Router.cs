@@ -85,7 +85,7 @@ sealed class Router(BackendOptions options, Functions functions, Accounts accoun
         var body = answer switch
         {
             byte[] json => json,
-            Page page => page.Html,
+            Page page => page.Bytes,
             string text => Encoding.UTF8.GetBytes(text),
             _ => JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), WireJson.Default),
         };

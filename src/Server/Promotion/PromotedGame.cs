@@ -21,11 +21,11 @@ sealed record PromotedGame(string Name, string About)
 
     public Media Clip => Media.At($"promotion/{Word}.json");
 
-    public Page Page => Page.Of(Name, $"""
+    public Page Page => Page.Of(Name, Html.Of($"""
         <h2>Coming soon</h2>
         <p>{About}</p>
         <p>{Name} isn't out yet: we are still making it.</p>
-        """);
+        """));
 
     string Word => Name.ToLowerInvariant();
 

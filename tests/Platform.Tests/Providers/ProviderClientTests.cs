@@ -97,7 +97,7 @@ public sealed class ProviderClientTests : IDisposable
         app.Until(() => app.OpenedAddresses.Count == 1);
         var home = WebUtility.UrlDecode(Regex.Match(app.OpenedAddresses[0], "redirect_uri=([^&]+)").Groups[1].Value);
         Assert.Equal("", Visit(home + "favicon.ico"));
-        Assert.Contains("You're signed in", Visit(home + "?code=stolen&state=guessed"));
+        Assert.Contains("You're signed in", WebUtility.HtmlDecode(Visit(home + "?code=stolen&state=guessed")));
         Assert.Equal(ProviderStatus.Error, app.Failure<ProviderException>(waiting).Status);
     }
 
@@ -120,7 +120,7 @@ public sealed class ProviderClientTests : IDisposable
         (string Name, string Value)[] fields = [("email", Email), ("password", "long enough"), ("do", press), .. more];
         var form = new FormUrlEncodedContent(fields.Select(field => KeyValuePair.Create(field.Name, field.Value)));
         var page = Task.Run(async () => await (await browser.PostAsync(app.OpenedAddresses[^1], form)).Content.ReadAsStringAsync()).Result;
-        Assert.Contains(press is "cancel" ? "You aren't signed in" : "You're signed in", page);
+        Assert.Contains(press is "cancel" ? "You aren't signed in" : "You're signed in", WebUtility.HtmlDecode(page));
         return user;
     }
 
