@@ -138,6 +138,7 @@ public sealed class GamePlayManager : Component
         SpawnCircle();
         Knives.Begin(currentCircle!.totalKnife);
         Bridge.GameLoaded();
+        if (!TargetSupply.IsBoss(GameManager.Stage)) Bridge.AllowInterruption(); // A boss comes right after his announcement.
         Bridge.GamePlaying();
     }
 

@@ -10,7 +10,7 @@ public sealed class PlatformGameManager : Component
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<PlatformGameManager>();
     static readonly HashSet<Component> holders = []; // Of whichever game is played: what lies over one may lie over the next, too.
-    Action? afterStage;
+    Action? waiting;
     bool isPaused;
 
     static PlatformGameManager() => App.OnReset(Forget);
@@ -76,23 +76,30 @@ public sealed class PlatformGameManager : Component
             field = value;
             if (value is not (PlatformGameState.None or PlatformGameState.PrePlay)) log.Log($"GameState => {value}");
             if (value != before) OnGameStateChanged(value, before);
-            if (!IsInStage) EndStage();
+            if (!IsInRun) AllowInterruption();
         }
     }
 
-    /// <summary>Does something when it interrupts no throw: at once, or as soon as the stage is over. Whoever leaves the game before is left alone.</summary>
-    public static void AfterStage(Action next)
+    /// <summary>
+    /// Does something as soon as it interrupts nothing: at once if no run is under way, else when the game has a moment for it or the
+    /// run is over. Whoever leaves the game before is left alone.
+    /// </summary>
+    public static void WithoutInterrupting(Action next)
     {
-        if (Instance is { IsInStage: true } game) game.afterStage += next;
+        if (Instance is { IsInRun: true } game) game.waiting += next;
         else next();
     }
 
-    /// <inheritdoc cref="OnGameLoaded"/>
-    public void GameLoaded()
+    /// <summary>For the game, amid a run: now something else may come, such as a window. What waits in <see cref="WithoutInterrupting"/> does.</summary>
+    public void AllowInterruption()
     {
-        Tell(OnGameLoaded);
-        EndStage();
+        var next = waiting;
+        waiting = null;
+        next?.Invoke();
     }
+
+    /// <inheritdoc cref="OnGameLoaded"/>
+    public void GameLoaded() => Tell(OnGameLoaded);
 
     /// <inheritdoc cref="OnGameStart"/>
     public void GameStart() => Tell(OnGameStart);
@@ -172,14 +179,8 @@ public sealed class PlatformGameManager : Component
         Instance = this;
     }
 
-    bool IsInStage => GameStatus is PlatformGameState.Playing or PlatformGameState.Pause;
-
-    void EndStage()
-    {
-        var next = afterStage;
-        afterStage = null;
-        next?.Invoke();
-    }
+    // Between a beaten boss and the next stage, too.
+    bool IsInRun => GameStatus is PlatformGameState.Playing or PlatformGameState.Pause or PlatformGameState.PrePlay;
 
     static void Tell(PlatformGameEvents listeners, [CallerMemberName] string what = "")
     {

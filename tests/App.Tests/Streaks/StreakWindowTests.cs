@@ -201,25 +201,34 @@ public sealed class StreakWindowTests
         Assert.True(GamePlayManager.instance.currentKnife.isFire);
     }
 
-    [Fact]
-    public void A_complete_quest_interrupts_no_throw()
+    [Theory]
+    [InlineData(1, "Next stage")]
+    [InlineData(4, "Boss", "Boss defeated!", "Next stage")]
+    [InlineData(4, "Boss", "Game over")]
+    public void A_complete_quest_interrupts_neither_a_throw_nor_a_boss(int stage, params string[] ways)
     {
         using var run = new DashboardRun(Streak(tokens: 0, points: 0, days: 3));
+        Preferences.SetInt("OpenLevel", stage);
         run.Play();
         run.App.Until(() => Scenes.Find<PointsAnimation>() is not null && Scenes.FindAll<QuestProgressAnimation>(inactiveToo: true).Count > 0, Frame);
         var quest = Scenes.FindAll<QuestProgressAnimation>(inactiveToo: true).Single();
         quest.TestComplete();
         run.App.Until(() => quest.Object.Active, Frame);
         run.App.Until(() => !quest.Object.Active, Frame);
-        run.App.Run(1);
-        Assert.Equal((null, 1), (Scenes.Find<StreakWindow>(), Time.Scale));
-
-        GamePlayManager.instance!.NextLevel();
-        run.App.Until(() => Time.Scale == 0, Frame);
+        var game = GamePlayManager.instance!;
+        foreach (var way in ways)
+        {
+            run.App.Run(4);
+            Assert.Equal((null, 1), (Scenes.Find<StreakWindow>(), Time.Scale));
+            if (way == "Game over") game.ShowGameOverPopup();
+            else if (game.continueView.IsShown) run.App.ClickOn(Scenes.FindByName("Continue")!);
+            else game.NextLevel();
+        }
+        run.App.Until(() => Time.Scale == 0 || game.gameOverView.IsShown, Frame);
         run.App.Press(new(270, 480));
         run.App.Until(() => Scenes.Find<StreakWindow>() is not null, Frame);
         run.App.Run(1);
-        Assert.Equal((0, false), (Time.Scale, GamePlayManager.instance.currentKnife is { isFire: true }));
+        Assert.False(game.currentKnife is { isFire: true });
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 namespace TovraSDK;
 
 /// <summary>
-/// Shows after a level which quest it has brought further. For one that is complete, the streak window opens when the stage is over, so
-/// that the player can fetch the reward.
+/// Shows after a level which quest it has brought further. For one that is complete, the streak window opens as soon as that
+/// interrupts nothing, so that the player can fetch the reward.
 /// </summary>
 public sealed class QuestProgressAnimation : Component
 {
@@ -143,7 +143,7 @@ public sealed class QuestProgressAnimation : Component
         yield return new WaitForSecondsUnscaled(delayBeforeDisappear);
         ownAnimator.Fire(Disappear);
         while (SceneChecker.IsLoading) yield return Wait.NextFrame;
-        if (_questCompleted) PlatformGameManager.AfterStage(NagPlayerToClaim);
+        if (_questCompleted) PlatformGameManager.WithoutInterrupting(NagPlayerToClaim);
         yield return new WaitWhileAnimating(ownAnimator);
         Object.Active = false;
     }
