@@ -55,9 +55,11 @@ public sealed class InvoiceTests : IDisposable
         run.App.Type("so");
         run.App.Tap(Key.Space);
         run.App.Type(" good");
+        run.Choose("Face 3");
+        run.App.Type("!");
         run.App.Tap(Key.Enter);
         run.App.Until(() => Opinions.Length > 0, 1 / 60.0);
-        Assert.Contains("\"stars\":3,\"text\":\"so good\"", Assert.Single(Opinions).Body);
+        Assert.Contains("\"stars\":3,\"text\":\"so good!\"", Assert.Single(Opinions).Body);
         run.App.Run(1);
         Assert.True(UIController.Instance!.IsViewingDashboard());
     }
