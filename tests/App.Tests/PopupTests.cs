@@ -37,4 +37,26 @@ public class PopupTests
         Assert.Null(Scenes.FindByName("Popup that leaves"));
         Assert.DoesNotContain(app.Lines, line => line.Level == LogLevel.Error);
     }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Enter)]
+    public void A_press_answers_no_alert_that_has_just_come_and_no_second_one_throws_a_knife(Key? key)
+    {
+        using var run = new DashboardRun();
+        run.Play();
+        run.App.Run(1);
+        foreach (var title in new[] { "First", "Second" }) Alert.Tell(title, "");
+        var alert = Scenes.Find<AlertPanel>()!;
+        foreach (var (wait, seen) in new[] { (0.1, "First"), (0.9, "Second"), (0.1, "Second"), (0.6, null), (0.1, null) })
+        {
+            run.App.Run(wait);
+            if (key is { } pressed) run.App.Tap(pressed);
+            else run.App.ClickAt(alert.positiveButton.Object);
+            Assert.Equal(seen, alert.alertPanelObject.Active ? alert.titleText.Text : null);
+        }
+        Assert.False(GamePlayManager.instance!.currentKnife!.isFire);
+        Assert.Equal(1, Time.Scale);
+    }
 }

@@ -16,6 +16,8 @@ sealed class PopOut : Component
     /// <summary>What shrinks; all else of the popup only fades.</summary>
     public required SceneObject Panel { get; init; }
 
+    bool HasOnlyPanel => Object.Children.All(child => child == Panel || child.Get<Shield>() is not null);
+
     /// <summary>How much of its shade a popup that comes finds there already, from the one that leaves.</summary>
     public static float TakeShade(SceneObject popup)
     {
@@ -30,7 +32,7 @@ sealed class PopOut : Component
         var alpha = Panel.Alpha;
         var panel = Picture(Panel);
         Panel.Alpha = 0;
-        var ground = Object.Children.Count == 1 && Get<Image>() is { Sprite: null } shade ? Copy(shade) : Picture(Object);
+        var ground = HasOnlyPanel && Get<Image>() is { Sprite: null } shade ? Copy(shade) : Picture(Object);
         Panel.Alpha = alpha;
         var canvas = Object.GetInParents<Canvas>(inactiveToo: true)!.GetSortingCanvasAncestor();
         var whole = Scenes.Kept.Add(new("Popup that leaves") { Layer = canvas.Object.Layer, Components = [new Canvas { Order = canvas.Order, FillsWindow = true }], Children = [ground, panel] });

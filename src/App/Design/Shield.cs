@@ -28,7 +28,11 @@ sealed class Shield : Component
         Run(Cover());
     }
 
-    protected override void Disabled() => growth?.Kill();
+    protected override void Disabled()
+    {
+        growth?.Kill();
+        foreach (var button in Late) button.SeenSize = 1;
+    }
 
     IEnumerator<Wait> Cover()
     {

@@ -11,6 +11,8 @@ static class AlertWindow
         SceneObject yes = Looks.GoButton.Button("", Area.Fill()), no = Looks.QuietButton.Button("", Area.Fill());
         var picture = new Image { KeepsAspect = true, TakesPointer = false };
         var window = Popup.Message(picture, title, message, no, yes);
+        var shield = Shield.Build(late: [no.Get<Button>()!, yes.Get<Button>()!]);
+        window.Add(shield);
         return new("Alert")
         {
             Layer = Layers.Alert,
@@ -19,7 +21,10 @@ static class AlertWindow
                 new Canvas(),
                 new AlertPanel
                 {
-                    Shown = new(alert => picture.Sprite = AlertPictures.Of(alert)),
+                    Shown = new(
+                        alert => picture.Sprite = AlertPictures.Of(alert),
+                        // The next press may be meant for a knife.
+                        _ => shield.Active = PlatformGameManager.Instance is { GameStatus: PlatformGameState.Playing }),
                     alertPanelObject = window, titleText = title, messageText = message,
                     positiveButton = yes.Get<Button>()!, negativeButton = no.Get<Button>()!,
                 },

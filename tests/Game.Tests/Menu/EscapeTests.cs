@@ -50,7 +50,7 @@ public class EscapeTests
         new Alert("Sure?", "", cancelable)
             .SetPositiveButton("Yes", () => answers.Add("yes"), dismissOnClick: true)
             .SetNegativeButton("No", () => answers.Add("no"), dismissOnClick: true).Show();
-        app.Run(0.5);
+        app.Run(0.7);
         app.Tap(Key.Escape);
         Assert.Equal(cancelable ? ["no"] : [], answers);
         Assert.False(AsksToQuit);

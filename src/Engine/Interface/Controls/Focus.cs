@@ -10,7 +10,7 @@ public static class Focus
     // Two presses of Enter are one too many when they are as close as this, in seconds.
     const double Soon = 0.3;
 
-    static (Control Control, double Time)? used;
+    static (Control Control, int Activation, double Time)? used;
 
     static Focus() => App.OnReset(() => (Current, IsVisible, TakesSpace, used) = (null, false, true, null));
 
@@ -87,7 +87,7 @@ public static class Focus
             case (Key.Tab, Modifiers.None): Move(); break;
             case (Key.Tab, Modifiers.Shift): Move(back: true); break;
             case (Key.Enter, Modifiers.None) when !input.IsRepeat: Confirm(control); break;
-            case (Key.Space, Modifiers.None) when !input.IsRepeat && TakesSpace:
+            case (Key.Space, Modifiers.None) when !input.IsRepeat && (TakesSpace || IsMeantForWhatIsGone()):
                 Input.Use(Key.Space); // Or a game that this uncovers would take it, too.
                 Confirm(control);
                 break;
@@ -105,15 +105,18 @@ public static class Focus
     static void Confirm(Control? control)
     {
         var answer = control is not null && IsSeen ? null : Topmost(static button => button.TakesEnter);
-        if ((answer ?? control) is not { } meant || IsMeantForWhatIsGone(meant)) return;
-        used = (meant, Time.RealNow);
+        if ((answer ?? control) is not { } meant || IsMeantForWhatIsGone()) return;
+        used = (meant, meant.Object.Activation, Time.RealNow);
         if (answer is not null) Activate(answer);
         else Use(control);
     }
 
-    /// <summary>Whether a press is the second one of two for something that has gone with the first, as in a double-click: it is not meant for what lay below.</summary>
-    static bool IsMeantForWhatIsGone(Control next) =>
-        used is { } before && Time.RealNow - before.Time < Soon && before.Control != next && !CanReach(before.Control);
+    /// <summary>
+    /// Whether a press is the second one of two for something that has gone with the first, as in a double-click: it is not meant for what
+    /// lay below, nor for what has come in its place.
+    /// </summary>
+    static bool IsMeantForWhatIsGone() => used is { } before && Time.RealNow - before.Time < Soon
+        && (before.Control.Object.Activation != before.Activation || !CanReach(before.Control));
 
     static Button? Topmost(Predicate<Button> takes) => Scenes.FindAll<Button>().FindLast(button => takes(button) && CanReach(button));
 

@@ -13,7 +13,7 @@ internal static class PointerEvents
     static SceneObject? held, clicked, dragged;
     static Vector2 pressed, last;
     static bool isDrag;
-    static (Vector2 At, double Time, SceneObject? Meant)? first;
+    static (Vector2 At, double Time, (SceneObject? Element, int Activation) Meant)? first;
 
     static PointerEvents() => App.OnReset(() => (held, clicked, dragged, isDrag, first) = (null, null, null, false, null));
 
@@ -48,6 +48,7 @@ internal static class PointerEvents
         Input.InterfacePressed |= hit is not null;
         if (IsMeantForWhatIsGone(at, time))
         {
+            Input.InterfacePressed = true;
             dragged = Listener<IDrag>(hit);
             return;
         }
@@ -61,13 +62,15 @@ internal static class PointerEvents
 
     /// <summary>
     /// Whether a press is the second one of a double-click, and something else lies there since the first: a list that has opened, or
-    /// what a popup has covered. A drag can begin there, but nothing is pressed that the player hasn't seen yet.
+    /// what a popup has covered. A drag can begin there, but nothing is pressed that the player hasn't seen yet, nor does the game below
+    /// take it.
     /// </summary>
     static bool IsMeantForWhatIsGone(Vector2 at, double time) => first is { } before
         && time - before.Time < Soon && Vector2.Distance(at, before.At) < Screen.Size.X * Near
         && Meant(Canvas.At(before.At)) != before.Meant;
 
-    static SceneObject? Meant(SceneObject? hit) => Listener<IClick>(hit) ?? hit;
+    // What has gone and come back may say something else.
+    static (SceneObject? Element, int Activation) Meant(SceneObject? hit) => (Listener<IClick>(hit) ?? hit) is { } meant ? (meant, meant.Activation) : default;
 
     static void Move(Vector2 at)
     {
