@@ -19,7 +19,7 @@ public class AccountTests
         Assert.Null(AccountRun.AlertTitle);
         Assert.True(UIController.Instance!.IsViewingDashboard());
         Assert.Equal((NewEmail, NewEmail), (Auth.User.Email, CredentialHandler.LastEmailSignedIn));
-        Assert.All(run.Open().emailLabels, label => Assert.Equal(NewEmail, label.Text));
+        Assert.All(run.AskForAddress(AccountRun.Email).emailLabels, label => Assert.Equal(NewEmail, label.Text)); // And back again.
     }
 
     [Fact]

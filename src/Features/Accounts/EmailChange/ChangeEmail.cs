@@ -215,7 +215,7 @@ public sealed partial class ChangeEmail : Component
         ToggleLoading(false);
         CredentialHandler.LastEmailSignedIn = user.Email;
         log.LogEvent("change_email", new AnalyticsParameter("generic_string_param", 0));
-        changeEmailContainer.FadeTo(0, 0.12f).Then(changeEmailContainer.SwitchTo(false)).InRealTime().Play();
+        changeEmailContainer.Active = false;
         Alert.Tell("Email Setup Complete", $"Your Tovra Account email address is now <b>{emailField.Text}</b>!", "Okay!", ToDashboardScreen);
         ToStep(0);
     }
