@@ -9,8 +9,6 @@ public sealed class OnScreenKeyboard : Component
     /// <summary>Where the application puts what the window looks like.</summary>
     public const string TemplatePath = "On-screen Keyboard";
 
-    const float FadeTime = 0.12f;
-
     /// <summary>What is typed into.</summary>
     public required TextInput Input { get; init; }
 
@@ -33,7 +31,7 @@ public sealed class OnScreenKeyboard : Component
     {
         if (IsDone) return;
         IsDone = true;
-        Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).InRealTime().Play();
+        Object.Destroy();
     }
 
     protected override void Created() => Input.Submitted.Add(Finish);

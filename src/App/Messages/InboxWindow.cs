@@ -37,7 +37,7 @@ static class InboxWindow
         {
             Active = false,
             Area = Area.Fill(),
-            Components = [new Image { Box = Looks.Shade }, new PauseWhileOpen()],
+            Components = [new PopOut { Panel = stage }, new Image { Box = Looks.Shade }, new PauseWhileOpen()],
             Children = [stage],
         };
         var ways = Ways(overlay, stage);
@@ -81,7 +81,6 @@ static class InboxWindow
 
     static Animator Ways(SceneObject overlay, SceneObject stage) => Animator.InRealTime(
         new State("Closed").To("Open", "VisibleInstant").To("Opening", "Visible"),
-        new State("Opening", stage.MoveToY(0, Seconds, Ease.OutBack, from: -260).At(0, overlay.FadeTo(1, Seconds / 2, from: 0))).To("Closing", "Visible", false),
-        new State("Open").To("Closing", "Visible", false),
-        new State("Closing", stage.MoveToY(-200, Seconds / 2, Ease.InQuad).At(0, overlay.FadeTo(0, Seconds / 2))).To("Opening", "Visible"));
+        new State("Opening", stage.MoveToY(0, Seconds, Ease.OutBack, from: -260).At(0, overlay.FadeTo(1, Seconds / 2, from: 0))).To("Closed", "Visible", false),
+        new State("Open").To("Closed", "Visible", false));
 }

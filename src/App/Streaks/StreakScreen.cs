@@ -33,12 +33,11 @@ static class StreakScreen
                 [
                     new State("Loading", content.FadeTo(0, 0)).To("Shown", "Loading", false),
                     new("Shown", content.FadeTo(1, 0).At(0, () => InTurn.Come(content))),
-                    new("Leaving", content.ScaleTo(0.9f, 0.16f, Ease.InQuad).Then(() => window.Close())),
                 ],
-                [new("Coming", whole.FadeTo(1, 0.12f, from: 0)), new("Going", whole.FadeTo(0, 0.16f))],
+                [new("Coming", whole.FadeTo(1, 0.12f, from: 0))],
             ],
         };
-        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Leave()).OnEscape().OnEnter();
+        var close = ClaimButtons.Build("Continue", Looks.GoButton, Area.Fill(), () => window.Close()).OnEscape().OnEnter();
         close.Get<ClaimButton>()!.buttonText.Text = "Continue";
         content.Add(new("Way on") { Area = Area.Center(Width, 128), Children = [close, collect, claimAll] });
         var canvas = new Canvas { Order = Layers.WindowOrder, HidesAllBelow = true };
@@ -46,18 +45,12 @@ static class StreakScreen
         {
             ownCanvas = canvas, progressionDisplay = progression, questListDisplay = list, streakPointsText = balance, collectionDayTimer = collection, claimButton = claim,
             questResetTimer = reset, ownAnimator = animator, closeButton = close.Get<ClaimButton>()!, forcedCollectButton = collect.Get<Button>()!,
-            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template, Leave = Leave,
+            forcedQuestClaimButton = claimAll.Get<Button>()!, infoWindowTemplate = StreakInfo.Template,
         };
-        foreach (var component in new Component[] { canvas, new Wall.Next(), animator, new PauseWhileOpen(), window }) whole.Add(component);
+        foreach (var component in new Component[] { new PopOut { Panel = content }, canvas, new Wall.Next(), animator, new PauseWhileOpen(), window }) whole.Add(component);
         foreach (var part in new[] { content, Shield.Build() }) whole.Add(part);
         whole.SetLayerRecursively(Layers.Overlay);
         return whole;
-
-        void Leave()
-        {
-            animator.Play("Leaving");
-            animator.Play("Going", layer: 1);
-        }
     }
 
     static SceneObject Header(Action explain) => new("Header")

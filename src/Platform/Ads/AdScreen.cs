@@ -45,6 +45,7 @@ public sealed class AdScreen : Component, IClick
         yield return Wait.RealSeconds(SecondsToFade);
         // Whoever hears of the end may begin something at once, and finds the app running.
         App.Cover = null;
+        Object.Add(new CanvasGroup { TakesPointer = false });
         Closed.Raise();
         // What has begun is painted for the first time, which takes long, before the ground moves.
         Object.Alpha = AlmostOpaque;

@@ -6,8 +6,6 @@ public sealed class BrowserWindow : Component
     /// <summary>Where the application puts what the window looks like.</summary>
     public const string TemplatePath = "Continue in Browser";
 
-    const float FadeTime = 0.12f;
-
     /// <summary>What gives up.</summary>
     public required Button cancelButton { get; init; }
 
@@ -18,9 +16,5 @@ public sealed class BrowserWindow : Component
         return window;
     }
 
-    internal void Close()
-    {
-        cancelButton.Clicked.Clear();
-        Object.FadeTo(0, FadeTime).Then(() => Object.Destroy()).InRealTime().Play();
-    }
+    internal void Close() => Object.Destroy();
 }

@@ -45,6 +45,26 @@ public class DashboardTests
         Assert.True(Toast.instance!.isShowing);
     }
 
+    [Theory]
+    [InlineData("Messages")]
+    [InlineData("Points history")]
+    [InlineData("Streak")]
+    public void What_a_closed_window_uncovers_can_be_pressed_at_once(string name)
+    {
+        using var run = new DashboardRun(isReal: true);
+        run.App.Run(1);
+        if (name == "Messages") Scenes.Find<NotificationCenterManager>()!.OnNotificationCenterButtonPressed();
+        else if (name == "Points history") Scenes.Find<ReferralHandler>()!.OpenLedger();
+        else Scenes.Find<StreakWindowLoader>()!.OpenStreakWindow();
+        var play = Scenes.FindByName("Play")!;
+        run.App.Until(() => Canvas.IsCovered(play), 1 / 60.0);
+        run.App.Run(1);
+        run.App.Tap(Key.Escape);
+        run.App.Run(0.05);
+        run.App.ClickOn(play);
+        run.App.Until(() => SceneChecker.IsLoading);
+    }
+
     [Fact]
     public void A_guest_with_few_points_sees_no_cash_out()
     {

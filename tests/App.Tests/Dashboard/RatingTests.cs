@@ -29,7 +29,7 @@ public class RatingTests
         Assert.Equal((true, false), (question.Active, RateHandler.HasRequestedRating));
 
         run.App.ClickOn(button);
-        run.App.ClickOn(button);
+        run.App.ClickAt(button); // A double-click answers nothing that this uncovers.
         run.App.Run(2.5);
         Assert.Equal((false, rates), (question.Active, RateHandler.HasRequestedRating));
         Assert.Equal(rates ? 1 : 0, run.App.Lines.Count(line => line.Text == "LaunchReviewFlow"));

@@ -50,8 +50,8 @@ public sealed class StreakWindowTests
     {
         using var run = new DashboardRun(Streak(tokens: 6, points: 0, days: 3));
         var (window, loader) = Open(run);
-        run.App.ClickOn(window.closeButton.Object);
-        window.OnInfoButtonPressed(); // The window is leaving, but still there.
+        window.OnInfoButtonPressed();
+        window.Close();
         run.App.Until(() => !loader.Spawned, Frame);
         run.App.Step();
         Assert.Null(Scenes.Find<StreakInfoWindow>());

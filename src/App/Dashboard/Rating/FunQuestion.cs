@@ -6,7 +6,7 @@ static class FunQuestion
     // The news of the boss is told first.
     const int Bosses = 3;
 
-    const float Delay = 1.5f, Leaving = 0.14f, Thanks = 1.4f;
+    const float Delay = 1.5f, Turning = 0.14f, Thanks = 1.4f;
 
     public static SceneObject Build()
     {
@@ -26,17 +26,14 @@ static class FunQuestion
         popup.Active = true;
         popup.Get<PopIn>()!.Delay = Delay;
         popup.Add(Shield.Build(Delay, popup.GetAllInChildren<Button>(inactiveToo: true)));
-        var (panel, answers) = (popup.Children[0], new CanvasGroup());
+        var answers = new CanvasGroup();
         popup.Add(answers);
         // It covers what lies below before it is seen, so that the buttons there wait until it is answered.
         var whole = new SceneObject("Cover") { Active = false, Area = Area.Fill(), Components = [new Image { Color = Color.Clear }], Children = [popup] };
         whole.Add(Animator.InRealTime(
-            new State("Asking").To("Thanking", "Thumbs Down").To("Leaving", "Close"),
-            new State("Thanking", question.FadeTo(0, Leaving).At(0, () => answers.Interactable = false).Then(thanks.FadeTo(1, Leaving, from: 0)).Wait(Thanks)).To("Leaving"),
-            new State("Leaving", panel.ScaleTo(0.7f, Leaving, Ease.InQuad).At(0, () => answers.Interactable = false).At(0, popup.FadeTo(0, Leaving)))
-            {
-                Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()],
-            }));
+            new State("Asking").To("Thanking", "Thumbs Down").To("Over", "Close"),
+            new State("Thanking", question.FadeTo(0, Turning).At(0, () => answers.Interactable = false).Then(thanks.FadeTo(1, Turning, from: 0)).Wait(Thanks)).To("Over"),
+            new State("Over") { Behaviours = [new DisableSceneObjectAfterAnimationBehaviour()] }));
         trigger = new() { applicablePlatforms = EarlyRatingRequestTrigger.ApplicablePlatform.Android, minProgress = Bosses, ratingRequestDialogAnimator = whole.Get<Animator>()! };
         return new("Early rating") { Area = Area.Fill(), Components = [trigger], Children = [whole] };
     }

@@ -98,6 +98,7 @@ public sealed class ActivateMultiplierWindow : Component
             .At(0, badgeScale.ScaleTo(size, FlightSeconds))
             .At(0, veil.ColorTo(BlurColor, Color.White, FlightSeconds))
             .At(0, veil.NumberTo(BlurSize, 0, FlightSeconds))
+            .At(0, () => Object.Add(new CanvasGroup { TakesPointer = false })) // What is seen again can be pressed.
             .Then(() => putBack?.Invoke()).Then(badge.SwitchTo(false)).Then(DestroySelf).OwnedBy(this).InRealTime();
     }
 }

@@ -180,6 +180,7 @@ public sealed class RedeemTovraPointGiftWindow : Component
         veil.ColorTo(BlurColor, Color.White, fadeInDuration)
             .At(0, veil.NumberTo(BlurSize, 0, fadeInDuration))
             .At(0, targetCoin.ScaleTo(0, fadeInDuration))
+            .At(0, () => Object.Add(new CanvasGroup { TakesPointer = false })) // What is seen again can be pressed.
             .Delay(fadeInDuration).Then(CloseAndDestroy).OwnedBy(this).InRealTime().Play();
         foreach (var particles in targetCoinParticles) particles.Stop();
         if (finishSound is not null) SoundEffects.PlayClip(finishSound);

@@ -44,9 +44,6 @@ public sealed partial class StreakWindow : Component
     public required Button forcedQuestClaimButton { get; init; }
     public required Template<StreakInfoWindow> infoWindowTemplate { get; init; }
 
-    /// <summary>Lets the window go in its own way, which ends with <see cref="Close"/>.</summary>
-    public required Action Leave { get; init; }
-
     public int StreakPoints { set => streakPointsText.Text = $"{value}"; }
 
     static DateTime Now => App.Clock.GetUtcNow().UtcDateTime;
@@ -220,7 +217,7 @@ public sealed partial class StreakWindow : Component
         questResetTimer.SetEndTime(quests.NextResetTimeUtc, notifyStart: true);
         StreakPoints = streak.Points;
         claimButton.Claimable = streak.CanRedeem;
-        await Task.WhenAll(progressionDisplay.SetupAsync(streak), questListDisplay.SetupAsync(quests, new Command(Leave), isCreatingWindow,
+        await Task.WhenAll(progressionDisplay.SetupAsync(streak), questListDisplay.SetupAsync(quests, new Command(Close), isCreatingWindow,
             OnQuestClaimAttempt, OnQuestClaimed, CachedProgressFromLastVisit.GetPreviouslySeenProgress));
         token.ThrowIfCancellationRequested();
         questListDisplay.AllowedToEnterGame = !streak.CanRedeem;
