@@ -6,7 +6,7 @@ namespace Pelmora.Referrals;
 /// <summary>The panel with the link for friends and the history of the points, and the ways there on the dashboard.</summary>
 static class ReferralPanel
 {
-    const float Width = 1020, Bar = 148, RowHeight = 112;
+    const float Width = 1020, Bar = 148, Away = -2400, RowHeight = 112;
 
     /// <summary>The room between two ways.</summary>
     public const float Gap = CardColumn.Gap;
@@ -21,9 +21,16 @@ static class ReferralPanel
         var close = Icons.Button("close", Area.At(Align.Right, Align.Right, 96, 96, -26), () => handler.OnCloseReferralWebviewButtonPressed()).OnEscape();
         var panel = InboxWindow.Around(
             new("Header") { Area = Area.Center(Width, Bar), Children = [new("Heading") { Area = Area.Fill(150, 0, 150, 0), Components = [title] }, close] }, out var view);
-        var overlay = Popup.Around("Overlay", panel);
-        // The panel moves by itself, as all popups do.
-        var slide = new Animator { States = [new State("Away").To("Here", "Visible"), new State("Here").To("Away", "Visible", false)] };
+        var overlay = new SceneObject("Overlay")
+        {
+            Active = false,
+            Area = Area.Fill(),
+            Components = [new PopOut { Panel = panel }, new Image { Box = Looks.Shade }],
+            Children = [panel],
+        };
+        var slide = Animator.InRealTime(
+            new State("Away").To("Coming", "Visible"),
+            new State("Coming", overlay.FadeTo(1, 0.2f, from: 0).At(0, panel.MoveToY(0, 0.4f, Ease.OutCubic, from: Away))).To("Away", "Visible", false));
         overlay.Add(slide);
         var (invite, line, history) = (Way("", "gift-open", () => handler.OnReferralDetailsButtonClicked()), Line(), Way("Points history", "clock", () => handler.OpenLedger()));
         invite.Add(line);
