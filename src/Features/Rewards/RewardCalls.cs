@@ -29,6 +29,7 @@ sealed class RewardCalls
     {
         var data = earnedTovraPoints is { } points ? new Dictionary<string, object?> { ["earnedTovraPoints"] = points } : null;
         var user = await Auth.GetUser();
+        await user.GetUidAsync(); // However long that takes: a call waits only ten seconds for somebody to sign in, and nobody reports the level again.
         while (IsLevelRunning) await level!.End(); // An older balance that comes later would take the place of the newer one.
         level = CloudFunctions.CallHttpsFunctionAsync(LevelCompleteFunc, data, CloudFunctions.Paying);
         // Kept apart from the field, which the next call overwrites: the reply belongs to who played.

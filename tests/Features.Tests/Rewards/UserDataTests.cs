@@ -127,6 +127,17 @@ public sealed class UserDataTests : IDisposable
     }
 
     [Fact]
+    public void ALevelIsPaidHoweverLongNobodyCanSignIn()
+    {
+        App.End(Auth.SignInSemaphore.WaitAsync());
+        var levels = Task.WhenAll(Data.ReportLevelCompleted(), Data.ReportLevelCompleted());
+        for (var i = 0; i < 200; i++) App.Frame(0.1);
+        Auth.SignInSemaphore.Release();
+        App.End(levels);
+        Assert.Equal(2, told.Count(line => line == "earned 10"));
+    }
+
+    [Fact]
     public void NobodyWaitsLongForTheRewardsOfAPlayerWhoCanNotSignIn()
     {
         App.End(Auth.SignInSemaphore.WaitAsync());
