@@ -38,10 +38,12 @@ public sealed class Polaroid : Component
         log.LogEvent("app_polaroid_display", new("title_text", topText), new("body_text", bottomLeftText), new("video_url", videoUrl), way);
     }
 
-    protected override void Created()
+    protected override void Created() => videoPlayer.Prepared.Add(OnVideoPrepared);
+
+    /// <summary>While another view hid the card it may have been filled, or a rest of the clip may have ended for good.</summary>
+    protected override void Enabled()
     {
-        videoPlayer.Prepared.Add(OnVideoPrepared);
-        if (videoPlayer.IsPrepared) OnVideoPrepared(videoPlayer); // The card was filled while another view hid it.
+        if (videoPlayer.IsPrepared) OnVideoPrepared(videoPlayer);
     }
 
     protected override void Destroyed() => _renderTexture?.Dispose();

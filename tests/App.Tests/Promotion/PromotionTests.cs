@@ -30,6 +30,20 @@ public class PromotionTests
     }
 
     [Fact]
+    public void The_photo_that_rests_moves_again_after_a_visit_to_another_view()
+    {
+        using var run = new DashboardRun(isReal: true);
+        run.App.Until(() => Scenes.Find<TovraSDK.Polaroid>() is { videoPlayer.IsPlaying: true }, Frame);
+        var photo = Scenes.Find<TovraSDK.Polaroid>()!.videoPlayer;
+        run.App.Until(() => !photo.IsPlaying, Frame);
+        UIController.Instance!.ToSettings();
+        run.App.Run(1);
+        UIController.Instance.ToDashboard();
+        run.App.Run(1);
+        Assert.True(photo.IsPlaying);
+    }
+
+    [Fact]
     public void The_window_with_more_games_opens_once_it_is_filled()
     {
         using var run = new DashboardRun();
