@@ -68,6 +68,7 @@ public sealed class CashOutAuth : Component
             if (Auth.User.IsSame(_userSnapshot))
             {
                 log.Log("same user is authenticated after sign in");
+                authHandler.BeginAnew();
                 return;
             }
             log.LogWarning("authenticated new user, but they're still limited! back to dash");

@@ -68,6 +68,34 @@ public class CashOutTests
     }
 
     [Fact]
+    public void A_guest_whose_new_account_can_not_be_loaded_logs_out_and_can_go_on()
+    {
+        using var run = new CashOutRun(isGuest: true);
+        DashboardManager.Instance!.OnCashoutButtonPressed();
+        run.App.Run(1);
+        SignUp();
+        run.Account.Between.Answers["functions/tovrasdk-userRewardConfig"] = (200, "{}");
+        run.App.Tap(Key.Enter);
+        run.App.Until(() => AccountRun.AlertTitle is not null, 1 / 60.0);
+        run.Account.Between.Answers.Clear();
+        run.Account.Answer("Oops!", "Log out");
+        run.App.Until(() => Auth.User.IsLimitedAccount, 1 / 60.0);
+        run.App.Run(2);
+        SignUp();
+        run.App.Tap(Key.Enter);
+        run.WaitFor("Platforms");
+
+        void SignUp()
+        {
+            run.Account.Choose("Continue with email");
+            run.App.Type("bob@example.com");
+            run.App.Tap(Key.Enter);
+            run.App.Until(() => Focus.Current is TextInput { Kind: TextKind.Password }, 1 / 60.0);
+            run.App.Type("Secret-1234");
+        }
+    }
+
+    [Fact]
     public void A_double_click_opens_the_list_of_countries_and_picks_none()
     {
         using var run = new CashOutRun(country: false);

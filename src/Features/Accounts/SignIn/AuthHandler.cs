@@ -117,6 +117,14 @@ public sealed class AuthHandler : Component
         if (++_backButtonAttempts == AttemptsToLeave) _ui.ToDashboard();
     }
 
+    /// <summary>Ends the wait for a new player who has logged out again; a sign-in under way goes on.</summary>
+    public void BeginAnew()
+    {
+        if (!loading.Active || signingIn.IsOn) return;
+        ToggleLoading(false);
+        ToStep(0);
+    }
+
     /// <summary>Says where the back button leads from now on, and what else it does.</summary>
     public void BackButtonToStep(int step, Action? callback)
     {
