@@ -8,6 +8,8 @@ public sealed class CashOut : Component
 {
     static readonly ITovraCustomLogger log = ULogPrefixer.Get<CashOut>();
 
+    LastCashOut? awaited; // The one that the player sees on its way.
+
     static CashOut() => App.OnReset(() =>
     {
         (Instance, userCashoutConfig, OnMinimumPoints) = (null, null, delegate { });
@@ -87,7 +89,7 @@ public sealed class CashOut : Component
     /// <summary>The one in use: the first that lives.</summary>
     public static CashOut? Instance { get => field.Alive(); set; }
 
-    /// <summary>What the back end offered when the view was opened; none when that isn't known.</summary>
+    /// <summary>What the back end offered when the view was opened, or told when a cash-out arrived since; none when that isn't known.</summary>
     public static UserCashoutConfig? userCashoutConfig { get; private set; }
 
     /// <summary>Whether the player has the points for a cash-out.</summary>
@@ -318,13 +320,13 @@ public sealed class CashOut : Component
         {
             var config = await UserDataManager.Instance.UpdateUserCashoutConfig();
             if (IsDestroyed) return;
-            if (config?.LastCashOut?.Status == "PENDING_LIGHTNING")
+            if (config is { LastCashOut.WaitsForWallet: true })
             {
                 await SetupUI();
                 return;
             }
             OnCashoutComplete(false, CurrentPlatform);
-            Last.ShowOnItsWay(config?.LastCashOut);
+            Last.ShowOnItsWay(awaited = config?.LastCashOut);
             if (config is not null) LastCashOutView.SendNotification(config);
         }
         catch (Exception e)
@@ -390,6 +392,7 @@ public sealed class CashOut : Component
         CashOutUI.OnVerified += HandleCashoutCreatedAction;
         LightningCashOut.OnLightningCashout += RedeemLoyaltyPoints;
         CountrySelector.OnCountrySubmitted += RedeemLoyaltyPoints;
+        UserDataManager.OnUserCashoutConfigUpdated += OnConfigUpdated;
     }
 
     protected override void Disabled()
@@ -401,6 +404,8 @@ public sealed class CashOut : Component
         CashOutUI.OnVerified -= HandleCashoutCreatedAction;
         LightningCashOut.OnLightningCashout -= RedeemLoyaltyPoints;
         CountrySelector.OnCountrySubmitted -= RedeemLoyaltyPoints;
+        UserDataManager.OnUserCashoutConfigUpdated -= OnConfigUpdated;
+        awaited = null;
     }
 
     protected override void Step()
@@ -506,23 +511,32 @@ public sealed class CashOut : Component
 
     void Show(LastCashOut last)
     {
-        switch (last.Status)
+        awaited = last.IsOnItsWay ? last : null;
+        if (last.WaitsForWallet)
         {
-            case "PENDING":
-                Last.ShowOnItsWay(last, last.IsLightning ? "wallet" : null);
-                OnCashOutProcessing();
-                break;
-            case "PENDING_LIGHTNING":
-                lightningCashOut.Setup(SupportedWallets, userRewardConfig);
-                lightningCashOut.BuildPendingUI();
-                OnPendingLightning();
-                break;
-            default:
-                Last.ShowArrived(last);
-                if (last.UserNotified) OnTooSoon();
-                else OnCashOutProcessed();
-                break;
+            lightningCashOut.Setup(SupportedWallets, userRewardConfig);
+            lightningCashOut.BuildPendingUI();
+            OnPendingLightning();
         }
+        else if (last.IsOnItsWay)
+        {
+            Last.ShowOnItsWay(last, last.IsLightning ? "wallet" : null);
+            OnCashOutProcessing();
+        }
+        else
+        {
+            Last.ShowArrived(last);
+            if (last.UserNotified) OnTooSoon();
+            else OnCashOutProcessed();
+        }
+    }
+
+    // Whoever asks under the cover shows the answer. The last one is another one when this one was cancelled elsewhere.
+    void OnConfigUpdated(UserCashoutConfig config)
+    {
+        if (Loading.Active || awaited is null || config.LastCashOut is not { IsOnItsWay: false } last || last.CashOutID != awaited.CashOutID) return;
+        userCashoutConfig = config;
+        Show(last);
     }
 
     bool IsStillFor(Auth.UserSnapshot player) => !IsDestroyed && Auth.User.IsSame(player);

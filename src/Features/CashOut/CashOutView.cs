@@ -88,7 +88,7 @@ public sealed record CashOutView
             case "BELOW_MINIMUM_POINTS":
                 ShowUnavailable(CashOutNotEnoughPoints);
                 break;
-            case "TOO_SOON" when last.Status is "PENDING" or "PENDING_LIGHTNING":
+            case "TOO_SOON" when last.IsOnItsWay:
                 ShowUnavailable(CashOutProcessing);
                 break;
             case "TOO_SOON":

@@ -17,6 +17,12 @@ public sealed class LastCashOut(string? cashOutEmail, string? status, string? cr
     /// <summary>PENDING, PENDING_LIGHTNING, or anything else when it is processed.</summary>
     public string? Status => status;
 
+    /// <summary>Whether it hasn't arrived yet.</summary>
+    public bool IsOnItsWay => status is "PENDING" || WaitsForWallet;
+
+    /// <summary>Whether it hasn't arrived because a Lightning wallet still has to claim it.</summary>
+    public bool WaitsForWallet => status is "PENDING_LIGHTNING";
+
     public string? AmountBTC => amountBTC;
 
     /// <summary>When the funds were sent, in local time.</summary>

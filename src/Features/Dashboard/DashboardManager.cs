@@ -180,6 +180,8 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         PlayHandler.OnDismissPopup -= OnPlayDismissed;
         GameEventMessage.Sent -= OnMessage;
         UserDataManager.UserRewardConfigUpdated -= OnUserRewardConfigUpdated;
+        UserDataManager.OnUserCashoutConfigUpdated -= OnUserCashoutConfigUpdated;
+        CheckNetworkHandler.OnConnectionFound -= AskForNews;
         Auth.IdentityChanged -= OnUserIdentityChanged;
     }
 
@@ -209,12 +211,14 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
     // However this ends, the screen has to hear what happens from then on: the cure for a failure may be somebody else signing in.
     async void SetUpFirst()
     {
+        UserDataManager.OnUserCashoutConfigUpdated += OnUserCashoutConfigUpdated;
         await Rebuild();
         if (!IsRunning) return;
         Log.Info("DashboardManager: Subscribed to events!");
         PlayHandler.OnDismissPopup += OnPlayDismissed;
         GameEventMessage.Sent += OnMessage;
         UserDataManager.UserRewardConfigUpdated += OnUserRewardConfigUpdated;
+        CheckNetworkHandler.OnConnectionFound += AskForNews;
         Auth.IdentityChanged += OnUserIdentityChanged;
         if (!Auth.User.IsSame(_userSnapshot)) OnUserIdentityChanged(Auth.User);
     }
@@ -312,9 +316,7 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         catch (OperationCanceledException)
         {
             Log.Warning("DashboardManager: User cash out config fetch was cancelled.");
-            return;
         }
-        if (!IsDestroyed) ShowCashOut();
     }
 
     async void OnUserRewardConfigUpdated(UserRewardConfig? config)
@@ -327,6 +329,15 @@ public sealed class DashboardManager : SingleInstance<DashboardManager>
         // A set-up on its way may have written the old values already.
         if (!_settingUpUI) await Rebuild();
         else if (config is not null) ShowRewards(config);
+    }
+
+    void OnUserCashoutConfigUpdated(UserCashoutConfig config) => ShowCashOut();
+
+    // Nobody tells by themselves that a cash-out has arrived or a new day has begun. Each time the back end is found to be there, it is asked.
+    async void AskForNews()
+    {
+        if (_userRewardConfig is { IsOutdated: true }) _userDataManager.UpdateUserRewardConfigFireAndForget();
+        if (userCashoutConfig is { LastCashOut.IsOnItsWay: true }) await InitCashoutConfig();
     }
 
     async void OnUserIdentityChanged(Auth.IProxyUser user)

@@ -55,6 +55,21 @@ public class CashOutTests
     }
 
     [Fact]
+    public void Who_waits_for_a_cash_out_sees_it_arrive()
+    {
+        using var run = new CashOutRun();
+        run.Open();
+        run.AskForGold();
+        run.TypeCode();
+        run.WaitFor("Processing");
+        run.App.Frame(60);
+        run.WaitFor("Complete");
+        run.Account.Choose("Great!");
+        run.WaitFor("Too soon");
+        Assert.StartsWith("23h 5", CashOutRun.Flow.Last.ResetTime.Text);
+    }
+
+    [Fact]
     public void A_guest_who_leaves_and_comes_back_at_once_can_go_on()
     {
         using var run = new CashOutRun(isGuest: true);

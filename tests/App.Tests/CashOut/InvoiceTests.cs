@@ -38,6 +38,20 @@ public sealed class InvoiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_cash_out_by_invoice_sees_it_arrive()
+    {
+        run.App.End(CloudFunctions.CallHttpsFunctionAsync("tovrasdk-submitCountry", new() { ["countryCode"] = "DE" }));
+        Order();
+        run.Answer("Copied!", "Okay");
+        run.App.Until(() => IsSeen("Pending"), 1 / 60.0);
+        run.App.Frame(5 * 60);
+        run.App.Until(() => IsSeen("Complete"), 0.1);
+        run.Choose("Great!");
+        run.App.Until(() => IsSeen("Too soon"), 1 / 60.0);
+        Assert.StartsWith("23h 5", TovraSDK.CashOut.Instance!.Last.ResetTime.Text);
+    }
+
+    [Fact]
     public void An_opinion_takes_a_face()
     {
         run.Earn(5200);

@@ -30,6 +30,23 @@ public class DashboardTests
     }
 
     [Theory]
+    [InlineData("PENDING")]
+    [InlineData("PENDING_LIGHTNING")]
+    public void A_cash_out_is_seen_to_arrive(string status)
+    {
+        using var run = new DashboardRun(cashOut: new() { ["isCashoutAvailable"] = false, ["unavailableCashoutCode"] = "TOO_SOON", ["lastCashout"] = Last(status) });
+        run.App.End(Auth.User.CreateUserWithEmailAndPasswordAsync("ada@example.com", "analytical"));
+        WaitFor("Your cash-out is on its way");
+        run.App.Run(15);
+        run.CashOut["lastCashout"] = Last("COMPLETE");
+        WaitFor("Cash-out complete!");
+
+        static Dictionary<string, object?> Last(string status) => new() { ["status"] = status };
+
+        void WaitFor(string text) => run.App.Until(() => run.Texts(Dashboard.CashOutView.CashOutButtonContainer).Contains(text), 0.1);
+    }
+
+    [Theory]
     [InlineData(3)]
     [InlineData(4)]
     public void Escape_asks_whether_to_quit_however_many_ways_there_are(int tiles)
@@ -114,6 +131,20 @@ public class DashboardTests
         run.Rewards["partyPower"] = 10;
         run.App.Frame(2 * 3600);
         run.App.Until(() => Dashboard.PartyPowerView.StaminaTotal.Text == "10/10");
+    }
+
+    [Fact]
+    public void A_reward_that_nobody_claims_is_offered_until_midnight()
+    {
+        using var run = new DashboardRun(isReal: true);
+        run.App.End(UserDataManager.Instance.ReportLevelCompleted());
+        run.App.Until(IsOffered, 1 / 60.0);
+        run.App.Frame(12 * 3600 - 30);
+        run.App.Run(15);
+        Assert.True(IsOffered());
+        run.App.Until(() => !IsOffered(), 0.1);
+
+        static bool IsOffered() => Scenes.FindAll<Label>().Any(label => label.Text == "Claim");
     }
 
     [Fact]

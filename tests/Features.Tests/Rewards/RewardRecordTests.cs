@@ -77,6 +77,20 @@ public sealed class RewardRecordTests : IDisposable
         else Assert.Contains(error, app.Said(LogLevel.Error).Single());
     }
 
+    [Theory]
+    [InlineData(60, 60, false)]
+    [InlineData(5, 60, true)]
+    [InlineData(60, 5, true)]
+    [InlineData(-5, 0, false)] // Asking again would bring the same.
+    public void RewardsAreOutdatedOnceADayOrAPeriodHasBegun(int minutesToDay, int minutesToPeriod, bool expected)
+    {
+        var reset = App.Clock.GetUtcNow().AddMinutes(minutesToPeriod).ToUnixTimeMilliseconds();
+        var read = Read(Rewards(("questConfig", Quests(minutesToDay * 60_000)), ("nextRewardPeriodResetAt", reset)));
+        Assert.False(read.IsOutdated);
+        app.Frame(10 * 60);
+        Assert.Equal(expected, read.IsOutdated);
+    }
+
     [Fact]
     public void QuestsAreComparedByTheirState()
     {

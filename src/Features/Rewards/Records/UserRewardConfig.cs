@@ -98,6 +98,12 @@ public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary
 
     public StreakConfig StreakConfig { get; } = StreakConfig.From(data);
 
+    /// <summary>When the app got to know these rewards.</summary>
+    public DateTimeOffset ReceivedAt { get; } = App.Clock.GetUtcNow();
+
+    /// <summary>Whether a new day or a new period has begun since. What had begun before only tells that the clocks differ.</summary>
+    public bool IsOutdated => HasComeSince(QuestConfig.NextResetTimeUtc) || HasComeSince(DateTimeOffset.FromUnixTimeMilliseconds(NextRewardPeriodResetAt));
+
     public double B3Balance { get; } = data.Double("b3Balance");
 
     /// <summary>The multiplier with at most three decimals.</summary>
@@ -121,6 +127,8 @@ public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary
 
     /// <summary>Whether these are the rewards of the player who is signed in now.</summary>
     public bool IsForCurrentUser() => Auth.User.IsSame(User);
+
+    bool HasComeSince(DateTimeOffset moment) => moment > ReceivedAt && moment <= App.Clock.GetUtcNow();
 
     /// <summary>The values, for the log.</summary>
     public override string ToString() => string.Join(", ",
