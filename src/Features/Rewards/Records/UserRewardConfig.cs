@@ -6,6 +6,8 @@ namespace TovraSDK;
 /// </summary>
 public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary<string, object?> data)
 {
+    readonly DateTimeOffset receivedAt = App.Clock.GetUtcNow();
+
     /// <summary>The player whose rewards these are.</summary>
     public Auth.UserSnapshot User { get; } = user;
 
@@ -98,9 +100,6 @@ public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary
 
     public StreakConfig StreakConfig { get; } = StreakConfig.From(data);
 
-    /// <summary>When the app got to know these rewards.</summary>
-    public DateTimeOffset ReceivedAt { get; } = App.Clock.GetUtcNow();
-
     /// <summary>Whether a new day or a new period has begun since. What had begun before only tells that the clocks differ.</summary>
     public bool IsOutdated => HasComeSince(QuestConfig.NextResetTimeUtc) || HasComeSince(DateTimeOffset.FromUnixTimeMilliseconds(NextRewardPeriodResetAt));
 
@@ -128,7 +127,7 @@ public sealed class UserRewardConfig(Auth.UserSnapshot user, IReadOnlyDictionary
     /// <summary>Whether these are the rewards of the player who is signed in now.</summary>
     public bool IsForCurrentUser() => Auth.User.IsSame(User);
 
-    bool HasComeSince(DateTimeOffset moment) => moment > ReceivedAt && moment <= App.Clock.GetUtcNow();
+    bool HasComeSince(DateTimeOffset moment) => moment > receivedAt && moment <= App.Clock.GetUtcNow();
 
     /// <summary>The values, for the log.</summary>
     public override string ToString() => string.Join(", ",
