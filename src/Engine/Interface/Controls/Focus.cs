@@ -56,7 +56,6 @@ public static class Focus
         var to = from < 0 ? back ? controls.Count - 1 : 0 : (from + (back ? -1 : 1) + controls.Count) % controls.Count;
         IsVisible = true;
         Set(controls[to]);
-        (Current as TextInput)?.SelectAll();
         for (var view = controls[to].GetInParents<ScrollView>(); view is not null; view = view.Object.Parent?.GetInParents<ScrollView>())
             view.Show(controls[to].Object);
     }

@@ -108,6 +108,7 @@ public sealed class TextInput : Control, IDrag
             edit.MoveTo(edit.Caret);
             Input.Host?.StopTextInput();
         }
+        else if (Focus.IsVisible) SelectAll();
     }
 
     /// <summary>Tells the system where the text is, so that what it shows for writing lies beside it.</summary>

@@ -84,7 +84,9 @@ public sealed class OpinionSurveyHandler : Component
 
     protected override void Step()
     {
-        if (SelectedEmoji is not null) Focus.Offer(OptionalFeedbackField);
+        if (SelectedEmoji is null || OptionalFeedbackField.IsFocused) return;
+        Focus.Offer(OptionalFeedbackField);
+        OptionalFeedbackField.Caret = OptionalFeedbackField.Text.Length; // Who has chosen another face goes on writing, with nothing selected.
     }
 
     void Leave()
