@@ -59,4 +59,21 @@ public class PopupTests
         Assert.False(GamePlayManager.instance!.currentKnife!.isFire);
         Assert.Equal(1, Time.Scale);
     }
+
+    [Theory]
+    [InlineData(0.15, false)]
+    [InlineData(0.35, true)]
+    public void Whoever_closes_a_window_throws_on_at_once_but_not_with_a_double_click(double wait, bool throws)
+    {
+        using var run = new DashboardRun();
+        run.Play();
+        run.App.Run(1);
+        GamePlayManager.instance!.SettingClick();
+        run.App.Run(1);
+        var close = Scenes.FindAll<Button>().Last(button => button.TakesEscape && !Canvas.IsCovered(button.Object)).Object;
+        run.App.ClickOn(close);
+        run.App.Run(wait);
+        run.App.ClickAt(close);
+        Assert.Equal(throws, GamePlayManager.instance.currentKnife!.isFire);
+    }
 }

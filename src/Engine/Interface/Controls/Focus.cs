@@ -8,7 +8,7 @@ namespace Pelmora.Engine;
 public static class Focus
 {
     // Two presses of Enter are one too many when they are as close as this, in seconds.
-    const double Soon = 0.3;
+    internal const double Soon = 0.3;
 
     static (Control Control, int Activation, double Time)? used;
 

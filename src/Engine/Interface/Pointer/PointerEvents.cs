@@ -48,7 +48,8 @@ internal static class PointerEvents
         Input.InterfacePressed |= hit is not null;
         if (IsMeantForWhatIsGone(at, time))
         {
-            Input.InterfacePressed = true;
+            // A game that goes on is played fast: it only misses a press that comes as soon as one too many of a key.
+            Input.InterfacePressed |= time - first!.Value.Time < Focus.Soon;
             dragged = Listener<IDrag>(hit);
             return;
         }
@@ -62,8 +63,7 @@ internal static class PointerEvents
 
     /// <summary>
     /// Whether a press is the second one of a double-click, and something else lies there since the first: a list that has opened, or
-    /// what a popup has covered. A drag can begin there, but nothing is pressed that the player hasn't seen yet, nor does the game below
-    /// take it.
+    /// what a popup has covered. A drag can begin there, but nothing is pressed that the player hasn't seen yet.
     /// </summary>
     static bool IsMeantForWhatIsGone(Vector2 at, double time) => first is { } before
         && time - before.Time < Soon && Vector2.Distance(at, before.At) < Screen.Size.X * Near
