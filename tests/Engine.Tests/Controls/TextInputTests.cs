@@ -48,6 +48,7 @@ public class TextInputTests
     [InlineData("ne\u0301e", "End Left Left x", "nxe\u0301e")]
     [InlineData("ne\u0301e", "Home Right Shift+Right x", "nxe")]
     [InlineData("שלום", "Home Left Left ב Right Delete", "שלום")]
+    [InlineData("שלום! ", "Home Left Left ב Right Delete", "שלום! ")]
     public void Keys_edit_as_on_any_desktop_and_leave_letters_whole(string text, string steps, string expected)
     {
         using var app = new Headless();

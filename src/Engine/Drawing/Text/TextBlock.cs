@@ -226,6 +226,16 @@ internal sealed class TextBlock
         return covered;
     }
 
+    /// <summary>Whether all words are written from the right, whatever signs and blanks are around them.</summary>
+    public bool IsFromRight
+    {
+        get
+        {
+            Reach(Stage.Shaped);
+            return glyphs.Exists(static glyph => glyph.Level == 1) && !glyphs.Exists(static glyph => glyph.Level == 0 && char.IsLetterOrDigit(glyph.Character));
+        }
+    }
+
     /// <summary>The place after the letter that begins at an index; marks that belong to it and pairs of characters stay whole.</summary>
     public static int Next(string text, int index) =>
         index < text.Length ? index + StringInfo.GetNextTextElementLength(text, index) : text.Length;

@@ -174,13 +174,13 @@ public sealed class TextInput : Control, IDrag
     /// <summary>The place in what is shown that belongs to one in the text: a masked letter is one dot.</summary>
     int Shown(int index) => IsMasked ? TextBlock.Letters(Text, index) : index;
 
-    /// <summary>Whether the whole text is written from the right, so that its next letter is found with the left arrow.</summary>
+    /// <summary>Whether the next letter is found with the left arrow.</summary>
     bool IsFromRight
     {
         get
         {
             Arrange(Object.Area!.Bounds);
-            return shown.Caret(0).X > shown.Caret(shown.Text.Length).X;
+            return shown.IsFromRight;
         }
     }
 
