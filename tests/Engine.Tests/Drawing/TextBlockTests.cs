@@ -111,6 +111,10 @@ public class TextBlockTests
 
         Assert.Equal((0, block.Measure().X), Assert.Single(block.Covered(0, text.Length)));
         Assert.Equal((2, (block.Caret(5).X, block.Caret(3).X)), (block.Covered(1, 5).Count, block.Covered(1, 5)[^1]));
+
+        block.Text = "a👍🏽b";
+        var (before, after) = (block.Caret(1).Center, block.Caret(5).Center);
+        Assert.Equal((1, 5), (block.IndexAt(Vector2.Lerp(before, after, 0.4f)), block.IndexAt(Vector2.Lerp(before, after, 0.6f))));
     }
 
     [Fact]

@@ -189,9 +189,10 @@ internal sealed class TextBlock
         var x = (point.X - Start(line).X) / size;
         var (nearest, end, _) = lines[line];
         for (var i = nearest + 1; i < end; i++) if (Distance(i, x) < Distance(nearest, x)) nearest = i;
-        if (nearest < end && MathF.Abs(x - edges[nearest].Before) < MathF.Abs(x - edges[nearest].After)) return glyphs[nearest].Index;
         var next = nearest;
         while (next < end && glyphs[next].Index == glyphs[nearest].Index) next++;
+        while (nearest > lines[line].First && glyphs[nearest - 1].Index == glyphs[nearest].Index) nearest--; // An emoji may have several parts.
+        if (nearest < next && MathF.Abs(x - edges[nearest].Before) < MathF.Abs(x - edges[next - 1].After)) return glyphs[nearest].Index;
         return next < glyphs.Count ? glyphs[next].Index : Text.Length;
     }
 
