@@ -160,6 +160,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Whose_points_are_saved_is_not_alarmed_when_their_copy_fails()
+    {
+        var copy = Path.Combine(folder, "family", "server", "rewards.db.copy");
+        using (var app = Start()) app.Until(() => File.Exists(copy), Frame);
+        File.Delete(copy);
+        Directory.CreateDirectory(copy + ".new"); // In its way, as another program may be that has just opened it.
+
+        using (var app = Start())
+        {
+            app.Until(() => app.Lines.Any(line => line.Text.Contains(copy + ".new")), Frame);
+            app.Run(1);
+            Assert.Null(Alert);
+        }
+    }
+
+    [Fact]
     public void A_mail_comes_as_a_banner_that_copies_its_code()
     {
         using var app = Start();

@@ -62,7 +62,7 @@ sealed class SafeCopy(string path, Action<Exception>? failed)
         }
         catch (Exception e)
         {
-            failed?.Invoke(e);
+            failed?.Invoke(new IOException("The database has no new copy.", e)); // Whatever was in the way: the database itself is saved.
         }
     }
 }
