@@ -96,6 +96,7 @@ public class CashOutTests
         run.Account.Answer("Oops!", "Log out");
         run.App.Until(() => Auth.User.IsLimitedAccount, 1 / 60.0);
         run.App.Run(2);
+        Assert.Equal("", Scenes.Find<CashOutAuth>()!.authHandler.Password.passwordField.Text); // Who has logged out isn't let in again by two presses.
         SignUp();
         run.App.Tap(Key.Enter);
         run.WaitFor("Platforms");

@@ -122,6 +122,7 @@ public sealed class AuthHandler : Component
     {
         if (!loading.Active || signingIn.IsOn) return;
         ToggleLoading(false);
+        ResetFields();
         ToStep(0);
     }
 
