@@ -99,6 +99,18 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_after_a_wrong_password_takes_its_place()
+    {
+        MakeAccount();
+        OpenPassword();
+        Type("wrong");
+        run.App.Until(() => Focus.Current is TextInput { IsWrong: true }, Frame);
+        run.App.Type(Password);
+        Press(Key.Enter);
+        run.App.Until(() => Auth.User.Email == Email, Frame);
+    }
+
+    [Fact]
     public void Five_wrong_passwords_lock_for_a_while()
     {
         MakeAccount();
