@@ -134,8 +134,7 @@ public sealed class TextInput : Control, IDrag
         }
         if (Text.Length == 0) painter.Text(hint, corner, Style.Placeholder * color);
         else painter.Text(shown, corner, Style.Text.Color * color);
-        var caret = shown.Caret(Shown(edit.Caret)).X;
-        if (IsCaretSeen) painter.Box(Span(caret, caret, corner), new(Style.Caret) { Radius = CaretWidth / 2 }, color);
+        if (IsCaretSeen && shown.Caret(Shown(edit.Caret)).X is var caret) painter.Box(Span(caret, caret, corner), new(Style.Caret) { Radius = CaretWidth / 2 }, color);
         painter.Unmask();
     }
 
